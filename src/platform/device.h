@@ -1,0 +1,68 @@
+// The screen, the cursor, and the services that only touch devices and stores have. Here those services
+// write down what they were asked, so that the game's logic is the same everywhere.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/signal.h"
+
+namespace wendlecott {
+
+class Screen {
+ public:
+  static constexpr double field_width = 1024;
+  static constexpr double field_height = 768;
+  static constexpr double wide_width = 1366;
+
+  // What the window can do; a window that refuses gives false. Without a window everything works.
+  std::function<bool(bool)> set_fullscreen;
+
+  bool Fullscreen() const { return fullscreen_; }
+  bool Wide() const { return wide_; }
+  double Width() const { return wide_ ? wide_width : field_width; }
+  // Field units that the interface reaches beyond the field on each side.
+  double Margin() const { return (Width() - field_width) / 2; }
+  // Both report the change, or that it was refused, before they return.
+  void SetFullscreen(bool on);
+  void SetWide(bool on);
+
+  // (full screen could be changed, wide screen could be changed)
+  Signal<bool, bool> mode_changed;
+
+  double gamma = 0.5;  // 0 to 1; 0.5 leaves the colours as they are
+  bool system_cursor = false;
+
+ private:
+  bool fullscreen_ = false;
+  bool wide_ = true;
+};
+
+enum class CursorShape { None, Arrow, Cross, Hand, Move, Up, Down, Left, Right, Loupe, Grab, Talk, Hammer };
+
+// Answers of the services where a player or a store would give them.
+class Device {
+ public:
+  struct Request {
+    std::string service;
+    std::string text;
+  };
+
+  // Writes a request down: "analytics", "page", "rate", "keep_awake", "zoom" and so on.
+  void Ask(std::string_view service, std::string_view text = "");
+  const std::vector<Request>& Requests() const { return requests_; }
+
+  CursorShape cursor = CursorShape::Arrow;
+  bool consent = true;              // the player has agreed to the privacy terms
+  bool start_allowed = true;        // the store lets the game begin
+  std::string data_pack = "ready";  // or "download", "error"
+  bool loading_screen = false;
+  bool quit = false;  // the program ends after this step
+
+ private:
+  std::vector<Request> requests_;
+};
+
+}  // namespace wendlecott

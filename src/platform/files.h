@@ -1,0 +1,25 @@
+// The files of a player's data. Each holds one record and is replaced whole, so that a crash at any moment
+// leaves the old or the new one.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string_view>
+
+#include "platform/value.h"
+
+namespace wendlecott {
+
+// Writes a file beside the old one, waits until it is on the disk, and puts it in its place. False when that
+// failed; the old file is then untouched.
+bool WriteWhole(const std::filesystem::path& file, std::string_view text);
+
+// Nothing when there is no such file or it holds no record.
+std::optional<Value> ReadRecord(const std::filesystem::path& file);
+// The same as WriteWhole, but an old file that can't be read is kept under another name.
+bool WriteRecord(const std::filesystem::path& file, const Value& record);
+
+// Whether a folder, or the nearest one above it that exists, can be written to.
+bool CanWriteIn(const std::filesystem::path& folder);
+
+}  // namespace wendlecott

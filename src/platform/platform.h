@@ -1,0 +1,42 @@
+// Everything below the game: one of each part, and the step that drives them all.
+#pragma once
+
+#include "platform/device.h"
+#include "platform/flights.h"
+#include "platform/log.h"
+#include "platform/options.h"
+#include "platform/pointer.h"
+#include "platform/profiles.h"
+#include "platform/random.h"
+#include "platform/scene.h"
+#include "platform/settings.h"
+#include "platform/sound.h"
+#include "platform/strings.h"
+
+namespace wendlecott {
+
+struct Platform {
+  explicit Platform(Options chosen);
+  Platform(const Platform&) = delete;
+  Platform& operator=(const Platform&) = delete;
+
+  // The whole main loop. A window calls it once a picture, a test as it likes.
+  void Advance(double seconds) { scene.Advance(seconds); }
+  // Ends everything that runs or is heard; settings and profiles stay.
+  void Clear();
+
+  Options options;
+  Log log;
+  Strings strings;
+  Random random;
+  Settings settings;
+  Profiles profiles;
+  Screen screen;
+  Device device;
+  Sound sound;
+  Scene scene;
+  Pointer pointer;
+  Flights flights;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,106 @@
+#include "platform/pointer.h"
+
+namespace wendlecott {
+
+Pointer::Pointer(Scene& scene) : scene_(scene) {
+  scene_.on_change = [this] { Refresh(); };
+}
+
+void Pointer::Call(Object object, Touch touch) {
+  if (const Handler handler = object.Get(touch)) scene_.Guard([&] { handler(object); });
+}
+
+void Pointer::MoveTo(Vec place) {
+  const bool moved = !on_field_ || !(place == place_);
+  if (moved && pending_) {
+    const Object object = pending_;
+    pending_ = {};
+    if (object.Draggable() && !Dragged()) StartDrag(object);  // from where it was pressed
+  }
+  place_ = place;
+  on_field_ = true;
+  if (const Object dragged = Dragged()) {
+    scene_.SetDrag(dragged, scene_.DragOffset() + place - grabbed_at_);
+    grabbed_at_ = place;
+    if (moved) Call(dragged, Touch::Drag);
+  }
+  Refresh();
+}
+
+void Pointer::Press() {
+  if (pressed_) return;
+  pressed_ = true;
+  Refresh();
+  if (Dragged()) return;
+  const Object taker = scene_.TakerAt(place_);
+  pending_ = taker;
+  Call(taker, Touch::Press);
+  Refresh();
+}
+
+void Pointer::Release() {
+  pressed_ = false;
+  pending_ = {};
+  if (const Object dragged = Dragged()) {
+    const int drag = drag_;
+    Call(dragged, Touch::Drop);
+    if (drag == drag_) scene_.SetDrag({}, {});
+  } else {
+    Call(scene_.TakerAt(place_), Touch::Release);
+  }
+  Refresh();
+}
+
+void Pointer::LeaveWindow() {
+  on_field_ = false;
+  Refresh();
+}
+
+void Pointer::Click(Vec place) {
+  MoveTo(place);
+  Press();
+  Release();
+}
+
+void Pointer::StartDrag(Object object) {
+  if (!object || Dragged() == object) return;
+  ++drag_;
+  pending_ = {};
+  dragged_over_ = {};
+  grabbed_at_ = place_;
+  scene_.SetDrag(object, {});
+  Call(object, Touch::DragStart);
+}
+
+void Pointer::StopDrag() {
+  if (!Dragged()) return;
+  ++drag_;
+  scene_.SetDrag({}, {});
+}
+
+void Pointer::Refresh() {
+  if (refreshing_) return;
+  refreshing_ = true;
+  // A handler may change the scene under the pointer; a few rounds settle it, an endless flicker is cut off.
+  for (int round = 0; round < 4; ++round) {
+    const Object dragged = Dragged();
+    const Object under = on_field_ ? scene_.TakerAt(place_, dragged) : Object();
+    Object& known = dragged ? dragged_over_ : under_;
+    if (under == known) break;
+    const Object left = known;
+    known = under;
+    if (!dragged) Call(left, Touch::Leave);
+    Call(under, dragged ? Touch::DragEnter : Touch::Enter);
+  }
+  refreshing_ = false;
+}
+
+void Pointer::Reset() {
+  ++drag_;
+  scene_.SetDrag({}, {});
+  pending_ = {};
+  under_ = {};
+  dragged_over_ = {};
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,80 @@
+// The mouse or finger, and the keyboard. Places are points of the field.
+#pragma once
+
+#include <string>
+
+#include "platform/scene.h"
+#include "platform/signal.h"
+
+namespace wendlecott {
+
+enum class Button {
+  Escape,
+  Enter,
+  Backspace,
+  Delete,
+  Left,
+  Right,
+  Up,
+  Down,
+  F1,
+  F2,
+  F3,
+  F4,
+  F5,
+  F6,
+  F7,
+  F8,
+  F9,
+  F10,
+  F11,
+  F12
+};
+
+class Pointer {
+ public:
+  explicit Pointer(Scene& scene);
+
+  // What the player does. A press goes to the topmost object that takes it and to no other; a release to
+  // the topmost one under the pointer.
+  void MoveTo(Vec place);
+  void Press();
+  void Release();
+  void LeaveWindow();
+  // A press and a release at a place.
+  void Click(Vec place);
+
+  Vec Place() const { return place_; }
+  bool IsPressed() const { return pressed_; }
+
+  // A drag that the game starts lasts until the next release, also with no button held. The object follows
+  // the pointer by an offset: its position stays what it was, and Drop is called with the offset still on.
+  void StartDrag(Object object);
+  // Ends a drag without a drop.
+  void StopDrag();
+  Object Dragged() const { return scene_.Dragged(); }
+
+  // Works out again what lies under a resting pointer.
+  void Refresh();
+  // Forgets the objects of a scene that was cleared.
+  void Reset();
+
+  Signal<Button> button_pressed;
+  Signal<const std::string&> text_typed;
+
+ private:
+  void Call(Object object, Touch touch);
+
+  Scene& scene_;
+  Vec place_;
+  Vec grabbed_at_;
+  Object under_;         // had Enter, and no Leave yet
+  Object dragged_over_;  // had DragEnter
+  Object pending_;       // pressed, not moved yet
+  bool on_field_ = false;
+  bool pressed_ = false;
+  bool refreshing_ = false;
+  int drag_ = 0;  // counts the drags, to tell a new one from the one that ends
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,34 @@
+// The string tables: every text that a player reads, by its id.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/log.h"
+
+namespace wendlecott {
+
+class Strings {
+ public:
+  explicit Strings(Log& log) : log_(log) {}
+
+  // Adds the texts of a table, a folder with a subfolder for each language; a later table replaces the
+  // texts of earlier ones. What a language lacks stays English.
+  // Files end in .txt; a line is "id = text", "\n" in a text starts a new line, "#" starts a comment line.
+  void Load(const std::filesystem::path& table, std::string_view language);
+
+  bool Has(std::string_view id) const;
+  // The text with "%0" to "%9" replaced by the parameters. A missing id gives the id itself.
+  std::string Get(std::string_view id, const std::vector<std::string>& parameters = {}) const;
+
+ private:
+  bool LoadFolder(const std::filesystem::path& folder);
+
+  Log& log_;
+  std::map<std::string, std::string, std::less<>> texts_;
+};
+
+}  // namespace wendlecott

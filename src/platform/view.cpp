@@ -1,0 +1,116 @@
+// Where the objects of the scene stand on the field, and what lies at a point of it.
+#include <algorithm>
+
+#include "platform/scene.h"
+
+namespace wendlecott {
+
+namespace {
+
+using Corners = std::array<Vec, 4>;
+
+Corners CornersOf(const Transform& transform, Rect area) {
+  return {transform.Apply({area.x, area.y}), transform.Apply({area.x + area.w, area.y}),
+          transform.Apply({area.x + area.w, area.y + area.h}), transform.Apply({area.x, area.y + area.h})};
+}
+
+// Whether a line along one of the sides of the first area parts the two.
+bool Parted(const Corners& first, const Corners& second) {
+  for (std::size_t i = 0; i < 2; ++i) {
+    const Vec side = first[i + 1] - first[i];
+    const auto span = [&](const Corners& corners) {
+      double low = 0, high = 0;
+      for (std::size_t k = 0; k < corners.size(); ++k) {
+        const double along = side.x * corners[k].x + side.y * corners[k].y;
+        low = k == 0 ? along : std::min(low, along);
+        high = k == 0 ? along : std::max(high, along);
+      }
+      return std::pair{low, high};
+    };
+    const auto [low, high] = span(first);
+    const auto [other_low, other_high] = span(second);
+    if (high <= other_low || other_high <= low) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+Transform Scene::World(std::uint32_t index) const {
+  const Node& node = nodes_[index];
+  return Within(node.parent == Node::none ? Transform() : World(node.parent), node);
+}
+
+Rect Scene::AreaOf(const Node& node) const {
+  if (node.area) return *node.area;
+  if (node.kind != Kind::Text || node.style.align == Align::Centre) return Rect::Centred(node.size);
+  return {node.style.align == Align::Left ? 0 : -node.size.x, -node.size.y / 2, node.size.x, node.size.y};
+}
+
+std::uint32_t Scene::TakerIn(std::uint32_t index, const Transform& outer, Vec point,
+                             std::uint32_t except) const {
+  const Node& node = nodes_[index];
+  if (!node.active || !node.input || index == except) return Node::none;
+  const Transform transform = Within(outer, node);
+  if (node.visible) {
+    for (auto child = node.children.rbegin(); child != node.children.rend(); ++child) {
+      const std::uint32_t taker = TakerIn(*child, transform, point, except);
+      if (taker != Node::none) return taker;
+    }
+  }
+  if (transform.Determinant() == 0) return Node::none;
+  return AreaOf(node).Contains(transform.Undo(point)) ? index : Node::none;
+}
+
+Object Scene::TakerAt(Vec point, Object except) {
+  for (auto layer = layers_.rbegin(); layer != layers_.rend(); ++layer) {
+    const std::uint32_t taker = TakerIn(*layer, {}, point, Get(except) ? except.index_ : Node::none);
+    if (taker != Node::none) return HandleOf(taker);
+  }
+  return {};
+}
+
+Vec Object::Place() const {
+  if (!Exists()) return {};
+  const Transform world = scene_->World(index_);
+  return {world.x, world.y};
+}
+
+Vec Object::PlaceIn(Object frame) const {
+  return Exists() ? frame.FromField(Place()) : Vec();
+}
+
+Vec Object::FromField(Vec point) const {
+  return Exists() ? scene_->World(index_).Undo(point) : point;
+}
+
+Rect Object::Area() const {
+  return Exists() ? scene_->AreaOf(*scene_->Get(*this)) : Rect();
+}
+
+bool Object::Hits(Object other) const {
+  if (!IsLive() || !other.IsLive()) return false;
+  const Rect area = Area(), other_area = other.Area();
+  if (area.Empty() || other_area.Empty()) return false;
+  const Corners here = CornersOf(scene_->World(index_), area);
+  const Corners there = CornersOf(scene_->World(other.index_), other_area);
+  return !Parted(here, there) && !Parted(there, here);
+}
+
+const Object& Object::AttachTo(Object parent, bool keep_place) const {
+  if (!Exists()) return *this;
+  const bool dragged = scene_->Dragged() == *this;
+  const Vec drag = dragged ? scene_->DragOffset() : Vec();
+  const Vec seen = Place();
+  scene_->Attach(index_, parent.Exists() ? parent.index_ : Node::none);
+  // A dragged object stays under the pointer, whatever its position means under the new parent.
+  if (keep_place) {
+    const Vec position = parent.Exists() ? parent.FromField(seen - drag) : seen - drag;
+    SetPosition(position);
+    SetPosition(position + position - Position());  // less what an animation by offsets adds
+  }
+  if (dragged) scene_->SetDrag(*this, drag + seen - Place());
+  return *this;
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,220 @@
+#include "platform/window/fonts.h"
+
+#include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <stdexcept>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace wendlecott {
+
+namespace {
+
+struct FontFile {
+  const char* path;
+  const char* package;
+};
+
+// In the order of enum Font; the emoji come last.
+constexpr std::array<FontFile, 5> files = {{
+    {"/usr/share/fonts/truetype/lato/Lato-Regular.ttf", "fonts-lato"},
+    {"/usr/share/fonts/truetype/lato/Lato-Bold.ttf", "fonts-lato"},
+    {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf", "fonts-linuxlibertine"},
+    {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_RB.otf", "fonts-linuxlibertine"},
+    {"/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", "fonts-noto-color-emoji"},
+}};
+constexpr std::size_t emoji_font = 4;
+
+// A whole file in memory; the system reads only the pages that are used.
+class MappedFile {
+ public:
+  explicit MappedFile(const char* path) : size_(static_cast<std::size_t>(std::filesystem::file_size(path))) {
+    const int file = open(path, O_RDONLY | O_CLOEXEC);
+    data_ = mmap(nullptr, size_, PROT_READ, MAP_PRIVATE, file, 0);
+    close(file);
+    if (data_ == MAP_FAILED) throw std::runtime_error(std::string(path) + " can't be read.");
+  }
+  ~MappedFile() { munmap(data_, size_); }
+  MappedFile(const MappedFile&) = delete;
+  MappedFile& operator=(const MappedFile&) = delete;
+
+  SDL_RWops* Read() const { return SDL_RWFromConstMem(data_, static_cast<int>(size_)); }
+
+ private:
+  std::size_t size_;
+  void* data_;
+};
+
+SDL_Color ToColor(Color color) {
+  const auto part = [](double value) { return static_cast<Uint8>(std::clamp(value, 0.0, 1.0) * 255 + 0.5); };
+  return {part(color.r), part(color.g), part(color.b), 255};
+}
+
+// Letters or emoji that stand together.
+struct Run {
+  std::string text;
+  bool emoji;
+};
+
+std::vector<Run> RunsOf(std::string_view line) {
+  std::vector<Run> runs;
+  while (!line.empty()) {
+    const std::string_view character = FirstCharacters(line, 1);
+    // In UTF-8 pictures begin with these bytes; the last two only join and colour them.
+    const bool joins = character == "\u200D" || character == "\uFE0F";
+    const bool emoji = joins || character.starts_with("\xF0\x9F") ||
+                       (character >= "\u2300" && character < "\u2400") ||
+                       (character >= "\u2600" && character < "\u27C0");
+    if (runs.empty() || runs.back().emoji != emoji) runs.push_back({{}, emoji});
+    runs.back().text += character;
+    line.remove_prefix(character.size());
+  }
+  return runs;
+}
+
+// Dark around light letters, light around dark ones.
+SDL_Color OutlineOf(Color color) {
+  const bool light = color.r * 0.3 + color.g * 0.6 + color.b * 0.1 > 0.4;
+  return light ? SDL_Color{24, 14, 8, 255} : SDL_Color{250, 240, 214, 255};
+}
+
+}  // namespace
+
+// A font file in one size. Its glyphs are drawn anew only when the size changes.
+class Fonts::Face {
+ public:
+  explicit Face(std::size_t number) : file_(files[number].path), font_(TTF_OpenFontRW(file_.Read(), 1, 20)) {
+    if (!font_)
+      throw std::runtime_error(std::string(files[number].path) + " can't be read: " + TTF_GetError());
+    if (number != emoji_font) TTF_SetFontHinting(font_, TTF_HINTING_LIGHT_SUBPIXEL);
+    TTF_SetFontKerning(font_, 0);  // as the fixed widths have none
+  }
+  ~Face() { TTF_CloseFont(font_); }
+  Face(const Face&) = delete;
+  Face& operator=(const Face&) = delete;
+
+  // The height of the letters in pixels, and how much wider than usual they are. The library takes whole
+  // points only, but any resolution: at one point, a resolution of 72 makes one pixel.
+  void SetSize(double pixels, double wider) {
+    const auto resolution = [](double size) {
+      return static_cast<unsigned>(std::max(72.0, std::round(size * 72)));
+    };
+    const std::pair size{resolution(pixels * wider), resolution(pixels)};
+    if (size != size_) TTF_SetFontSizeDPI(font_, 1, size.first, size.second);
+    size_ = size;
+  }
+  void SetOutline(int width) {
+    if (TTF_GetFontOutline(font_) != width) TTF_SetFontOutline(font_, width);
+  }
+  int WidthOf(const std::string& letters) const {
+    int width = 0;
+    TTF_SizeUTF8(font_, letters.c_str(), &width, nullptr);
+    return width;
+  }
+  int Ascent() const { return TTF_FontAscent(font_); }
+  Bitmap Draw(const std::string& letters, SDL_Color color) const {
+    return TakeSurface(TTF_RenderUTF8_Blended(font_, letters.c_str(), color));
+  }
+
+ private:
+  MappedFile file_;
+  TTF_Font* font_;
+  std::pair<unsigned, unsigned> size_;
+};
+
+Fonts::Fonts() {
+  for (const FontFile& file : files) {
+    if (std::filesystem::exists(file.path)) continue;
+    throw std::runtime_error("The font " + std::string(file.path) +
+                             " is missing. Please install the package " + file.package + ".");
+  }
+  if (TTF_Init() != 0) throw std::runtime_error("Letters can't be drawn: " + std::string(TTF_GetError()));
+}
+
+Fonts::~Fonts() {
+  faces_ = {};
+  TTF_Quit();
+}
+
+Fonts::Face& Fonts::Open(std::size_t number, bool outlined) {
+  auto& face = faces_[number + (outlined ? files.size() : 0)];
+  if (!face) face = std::make_unique<Face>(number);
+  return *face;
+}
+
+int Fonts::MarginOf(const TextStyle& style, Vec unit) {
+  return static_cast<int>(std::ceil(style.size * unit.y * 0.25)) + 1;
+}
+
+Bitmap Fonts::DrawText(const TextLayout& layout, const TextStyle& style, Vec unit) {
+  const int margin = MarginOf(style, unit);
+  const double pixels = style.size * unit.y;
+  const auto whole = [](double length) { return static_cast<int>(std::lround(length)); };
+  Bitmap bitmap(whole(layout.size.x * unit.x) + 2 * margin, whole(layout.size.y * unit.y) + 2 * margin);
+
+  const auto draw_letters = [&](const std::string& letters, double x, double baseline, double wanted) {
+    Face& face = Open(static_cast<std::size_t>(style.font));
+    // The layout counts with fixed widths; the letters are fitted to them.
+    face.SetSize(pixels, unit.x / unit.y);
+    const int drawn = face.WidthOf(letters);
+    const double wider = drawn > 0 && std::abs(drawn - wanted) > 1.5 ? wanted / drawn : 1;
+    face.SetSize(pixels, unit.x / unit.y * wider);
+    const int left = margin + whole(x), top = margin + whole(baseline) - face.Ascent();
+    if (style.outline) {
+      const int width = std::max(1, whole(pixels * 0.09));
+      Face& outline = Open(static_cast<std::size_t>(style.font), true);
+      outline.SetSize(pixels, unit.x / unit.y * wider);
+      outline.SetOutline(width);
+      Blend(bitmap, outline.Draw(letters, OutlineOf(style.color)), left - width, top - width);
+    }
+    Blend(bitmap, face.Draw(letters, ToColor(style.color)), left, top);
+  };
+  const auto draw_emoji = [&](const std::string& emoji, double x, double baseline, double wanted) {
+    const Bitmap picture = DrawEmoji(emoji);
+    if (picture.width == 0) return;
+    const double width = pixels * picture.width / picture.height;
+    Blend(bitmap, Resized(picture, std::max(1, whole(width)), std::max(1, whole(pixels))),
+          margin + whole(x + (wanted - width) / 2), margin + whole(baseline - 0.85 * pixels));
+  };
+
+  for (std::size_t i = 0; i < layout.lines.size(); ++i) {
+    const double free = layout.size.x - layout.widths[i];
+    double x = style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2;
+    const double baseline = (static_cast<double>(i) * layout.line_height + layout.ascent) * unit.y;
+    for (const Run& run : RunsOf(layout.lines[i])) {
+      const double width = TextWidth(run.text, style.font, style.size);
+      if (run.emoji) {
+        draw_emoji(run.text, x * unit.x, baseline, width * unit.x);
+      } else {
+        draw_letters(run.text, x * unit.x, baseline, width * unit.x);
+      }
+      x += width;
+    }
+  }
+  return bitmap;
+}
+
+Bitmap Fonts::DrawEmoji(const std::string& emoji) {
+  Bitmap picture = Open(emoji_font).Draw(emoji, {255, 255, 255, 255});
+  bool blank = true;
+  for (std::uint32_t& pixel : picture.pixels) {
+    // The font's pictures have colours that are dimmed by their alpha already.
+    const std::uint32_t alpha = pixel >> 24;
+    if (alpha == 0) continue;
+    blank = false;
+    const auto part = [&](int shift) {
+      return std::min(255U, (pixel >> shift & 0xff) * 255 / alpha) << shift;
+    };
+    pixel = alpha << 24 | part(16) | part(8) | part(0);
+  }
+  return blank ? Bitmap() : picture;
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,135 @@
+#include "platform/window/pictures.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+#include "platform/window/frames.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr std::string_view frame_prefix = "frame:";
+
+// "spr_park_rake" reads "park rake".
+std::string Readable(std::string_view name) {
+  const std::size_t kind = name.find('_');
+  std::string readable(kind < 4 ? name.substr(kind + 1) : name);
+  std::replace(readable.begin(), readable.end(), '_', ' ');
+  return readable;
+}
+
+std::optional<Color> ReadColor(std::string_view text) {
+  std::uint32_t value = 0;
+  if (text.size() != 7 || text[0] != '#') return {};
+  if (std::from_chars(text.data() + 1, text.data() + 7, value, 16).ptr != text.data() + 7) return {};
+  const auto part = [&](int shift) { return (value >> shift & 0xff) / 255.0; };
+  return Color{part(16), part(8), part(0)};
+}
+
+Bitmap DrawColors(const Colors& colors, int width, int height) {
+  const auto part = [](double from, double to, double way) {
+    return static_cast<std::uint32_t>(std::lerp(from, to, way) * 255 + 0.5);
+  };
+  Bitmap bitmap(width, height);
+  for (int y = 0; y < height; ++y) {
+    const double way = (y + 0.5) / height;
+    const std::uint32_t color = 0xff000000 | part(colors.top.r, colors.bottom.r, way) << 16 |
+                                part(colors.top.g, colors.bottom.g, way) << 8 |
+                                part(colors.top.b, colors.bottom.b, way);
+    std::fill(bitmap.Row(y), bitmap.Row(y) + width, color);
+  }
+  return bitmap;
+}
+
+// The picture in the middle, as large as fits.
+Bitmap Fitted(const Bitmap& picture, int width, int height) {
+  const double scale =
+      std::min(static_cast<double>(width) / picture.width, static_cast<double>(height) / picture.height);
+  const int inner_width = std::max(1, static_cast<int>(std::lround(picture.width * scale)));
+  const int inner_height = std::max(1, static_cast<int>(std::lround(picture.height * scale)));
+  Bitmap bitmap(width, height);
+  Blend(bitmap, Resized(picture, inner_width, inner_height), (width - inner_width) / 2,
+        (height - inner_height) / 2);
+  return bitmap;
+}
+
+// Lets a picture stand in the room instead of floating before it.
+Drawing WithShadow(const Bitmap& picture, double unit) {
+  constexpr std::uint32_t shade = 0x00100804;
+  const int soft = std::max(1, static_cast<int>(std::lround(3 * unit))), margin = 2 * soft;
+  Bitmap shadow(picture.width + 2 * margin, picture.height + 2 * margin);
+  for (int y = 0; y < picture.height; ++y) {
+    std::uint32_t* row = shadow.Row(y + margin + soft) + margin;
+    std::transform(picture.Row(y), picture.Row(y) + picture.width, row,
+                   [&](std::uint32_t pixel) { return (pixel >> 25) << 24 | shade; });
+  }
+  // Made small and large again it is soft.
+  const int small_width = std::max(1, shadow.width / (soft + 1)),
+            small_height = std::max(1, shadow.height / (soft + 1));
+  Drawing drawing{Resized(Resized(shadow, small_width, small_height), shadow.width, shadow.height), margin};
+  Blend(drawing.bitmap, picture, margin, margin);
+  return drawing;
+}
+
+}  // namespace
+
+std::optional<Colors> ReadColors(std::string_view picture) {
+  const auto top = ReadColor(picture.substr(0, 7));
+  if (!top || picture.size() == 7) return top ? std::optional(Colors{*top, *top}) : std::nullopt;
+  const auto bottom = picture[7] == ' ' ? ReadColor(picture.substr(8)) : std::nullopt;
+  return bottom ? std::optional(Colors{*top, *bottom}) : std::nullopt;
+}
+
+Drawing Pictures::Draw(const std::string& picture, const std::string& name, int width, int height,
+                       double unit) {
+  if (picture.starts_with(frame_prefix)) {
+    if (const Frame* frame = FindFrame(std::string_view(picture).substr(frame_prefix.size()))) {
+      const int margin = static_cast<int>(std::ceil(MarginOf(*frame) * unit));
+      return {DrawFrame(*frame, width, height, margin, unit), margin};
+    }
+  }
+  if (const auto colors = ReadColors(picture)) return {DrawColors(*colors, width, height)};
+  if (std::any_of(picture.begin(), picture.end(),
+                  [](char letter) { return static_cast<unsigned char>(letter) > 127; })) {
+    const Bitmap emoji = fonts_.DrawEmoji(picture);
+    if (emoji.width > 0) return WithShadow(Fitted(emoji, width, height), unit);
+  }
+  if (const auto file = assets_ / picture; std::filesystem::is_regular_file(file)) {
+    const Bitmap loaded = TakeSurface(IMG_Load(file.c_str()));
+    if (loaded.width > 0) return {Resized(loaded, width, height)};
+  }
+  const TextStyle ink{.font = Font::Bold, .size = 18, .color = {0.29, 0.2, 0.14}};
+  return DrawNamed("tile", name.empty() ? Readable(picture) : name, ink, width, height, unit);
+}
+
+Drawing Pictures::DrawFilm(const std::string& name, int width, int height, double unit) {
+  const TextStyle chalk{.font = Font::Story, .size = 40, .color = {0.9, 0.84, 0.7}};
+  return DrawNamed("film", Readable(name), chalk, width, height, unit);
+}
+
+Drawing Pictures::DrawNamed(std::string_view frame, const std::string& name, TextStyle style, int width,
+                            int height, double unit) {
+  constexpr double smallest = 9, border = 7;
+  const Vec room{width / unit - 2 * border, height / unit - 2 * border};
+  style.wrap = std::max(room.x, 1.0);
+  std::string words = name;
+  std::replace(words.begin(), words.end(), ' ', '\n');
+  const auto fits = [&] {
+    return LayOut(words, {.font = style.font, .size = style.size}).size.x <= room.x &&
+           LayOut(name, style).size.y <= room.y;
+  };
+  while (style.size > smallest && !fits()) style.size -= 1;
+  const TextLayout layout = LayOut(name, style);
+  const int margin = static_cast<int>(std::ceil(MarginOf(*FindFrame(frame)) * unit));
+  Drawing drawing{DrawFrame(*FindFrame(frame), width, height, margin, unit), margin, true};
+  const Bitmap letters = fonts_.DrawText(layout, style, {unit, unit});
+  Blend(drawing.bitmap, letters, (drawing.bitmap.width - letters.width) / 2,
+        (drawing.bitmap.height - letters.height) / 2);
+  return drawing;
+}
+
+}  // namespace wendlecott

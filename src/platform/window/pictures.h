@@ -1,0 +1,50 @@
+// Turns the picture text of an object into a bitmap of the size in which it is seen.
+//
+//   an emoji               fitted into the object's size
+//   "#rrggbb"              a plain colour
+//   "#rrggbb #rrggbb"      from the first colour above to the second one below
+//   "frame:NAME"           one of the frames of frames.cpp
+//   "rooms/park.png"       a picture file below the assets folder, stretched to the object's size
+//   anything else          a plain tile with the name on it
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/window/fonts.h"
+
+namespace wendlecott {
+
+struct Drawing {
+  Bitmap bitmap;
+  int margin = 0;      // pixels around the object that belong to its picture
+  bool named = false;  // the name is on the picture, so no label is needed below
+};
+
+// A plain colour has the same one above and below.
+struct Colors {
+  Color top;
+  Color bottom;
+};
+std::optional<Colors> ReadColors(std::string_view picture);
+
+class Pictures {
+ public:
+  Pictures(Fonts& fonts, std::filesystem::path assets) : fonts_(fonts), assets_(std::move(assets)) {}
+
+  // The name is written on the tile that stands in for a missing picture.
+  Drawing Draw(const std::string& picture, const std::string& name, int width, int height, double unit);
+  // A film with the name on it.
+  Drawing DrawFilm(const std::string& name, int width, int height, double unit);
+
+ private:
+  Drawing DrawNamed(std::string_view frame, const std::string& name, TextStyle style, int width, int height,
+                    double unit);
+
+  Fonts& fonts_;
+  std::filesystem::path assets_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,220 @@
+#include "platform/window/window.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <thread>
+#include <utility>
+
+#include "platform/window/cursors.h"
+#include "platform/window/painter.h"
+#include "platform/window/sound_player.h"
+
+namespace wendlecott {
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr double step = 1.0 / 60;
+constexpr double longest_step = 0.25;  // after a hold-up the game goes on where it was
+
+const std::map<SDL_Keycode, Button> buttons = {
+    {SDLK_ESCAPE, Button::Escape},  {SDLK_RETURN, Button::Enter},
+    {SDLK_KP_ENTER, Button::Enter}, {SDLK_BACKSPACE, Button::Backspace},
+    {SDLK_DELETE, Button::Delete},  {SDLK_LEFT, Button::Left},
+    {SDLK_RIGHT, Button::Right},    {SDLK_UP, Button::Up},
+    {SDLK_DOWN, Button::Down},      {SDLK_F1, Button::F1},
+    {SDLK_F2, Button::F2},          {SDLK_F3, Button::F3},
+    {SDLK_F4, Button::F4},          {SDLK_F5, Button::F5},
+    {SDLK_F6, Button::F6},          {SDLK_F7, Button::F7},
+    {SDLK_F8, Button::F8},          {SDLK_F9, Button::F9},
+    {SDLK_F10, Button::F10},        {SDLK_F11, Button::F11},
+    {SDLK_F12, Button::F12},
+};
+
+struct Destroy {
+  void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
+  void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+};
+
+struct Video {
+  Video() {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+      throw std::runtime_error("No window can be opened: " + std::string(SDL_GetError()) +
+                               ". Start the game from a desktop, or with xvfb-run from the package xvfb.");
+    }
+  }
+  ~Video() { SDL_Quit(); }
+};
+
+// Without a graphics card, drawing in software is both faster and sooner ready.
+bool HasGraphicsCard() {
+  return std::filesystem::exists("/dev/dri");
+}
+
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+  if (HasGraphicsCard()) {
+    if (SDL_Renderer* renderer =
+            SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC)) {
+      return renderer;
+    }
+  }
+  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+SDL_Window* MakeWindow(const Options& options) {
+  const int height =
+      static_cast<int>(std::lround(options.window_width * Screen::field_height / Screen::wide_width));
+  return SDL_CreateWindow("Wendlecott", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.window_width,
+                          height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
+template <typename T>
+T* Made(T* part) {
+  return part ? part
+              : throw std::runtime_error("No window can be opened: " + std::string(SDL_GetError()) + ".");
+}
+
+}  // namespace
+
+struct Window::Parts {
+  explicit Parts(Platform& platform)
+      : window(Made(MakeWindow(platform.options))),
+        renderer(Made(MakeRenderer(window.get()))),
+        painter(renderer.get(), fonts, platform),
+        cursors(fonts),
+        sound(platform.options.assets) {}
+
+  Fonts fonts;
+  Video video;
+  std::unique_ptr<SDL_Window, Destroy> window;
+  std::unique_ptr<SDL_Renderer, Destroy> renderer;
+  Painter painter;
+  Cursors cursors;
+  SoundPlayer sound;
+};
+
+Window::Window(Platform& platform) : platform_(platform), parts_(std::make_unique<Parts>(platform)) {
+  platform_.screen.set_fullscreen = [this](bool on) {
+    return SDL_SetWindowFullscreen(parts_->window.get(), on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0;
+  };
+  if (platform_.options.fullscreen) platform_.screen.SetFullscreen(true);
+}
+
+Window::~Window() {
+  platform_.screen.set_fullscreen = nullptr;
+  platform_.sound.SetOutput(nullptr);
+}
+
+void Window::Run() {
+  if (!platform_.options.picture.empty()) {
+    for (double left = platform_.options.picture_after; left > 0 && !platform_.device.quit; left -= step) {
+      platform_.Advance(std::min(step, left));
+    }
+    return SavePicture();
+  }
+  using Clock = std::chrono::steady_clock;
+  SDL_RendererInfo renderer;
+  SDL_GetRendererInfo(parts_->renderer.get(), &renderer);
+  // Where showing a picture waits for the screen, the loop need not.
+  const auto shortest_frame = (renderer.flags & SDL_RENDERER_PRESENTVSYNC) ? 4ms : 16ms;
+  Clock::time_point last = Clock::now();
+  for (bool first = true; !platform_.device.quit; first = false) {
+    const Clock::time_point now = Clock::now();
+    const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Handle(event);
+    platform_.Advance(std::min(passed, longest_step));
+    parts_->cursors.Show(platform_.device.cursor, platform_.screen.system_cursor);
+    parts_->painter.DrawAll();
+    SDL_RenderPresent(parts_->renderer.get());
+    if (first && !platform_.options.silent) OpenSound();
+    std::this_thread::sleep_until(now + shortest_frame);
+  }
+}
+
+// After the first picture, as a sound device may take its time.
+void Window::OpenSound() {
+  // The system's sound library would fill the terminal with the reasons why there is no device.
+  const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+  dup2(nowhere, STDERR_FILENO);
+  platform_.sound.has_device = parts_->sound.Open();
+  dup2(terminal, STDERR_FILENO);
+  close(terminal);
+  close(nowhere);
+  if (!platform_.sound.has_device)
+    return platform_.log.Line("There is no sound device; the game runs silently.");
+  platform_.sound.SetOutput(&parts_->sound);
+  for (const Sound::Playing& playing : platform_.sound.Started()) {
+    parts_->sound.Play(playing.channel, playing.file, playing.loop, 0);
+  }
+}
+
+void Window::Handle(const SDL_Event& event) {
+  Pointer& pointer = platform_.pointer;
+  const auto move_to = [&](int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(parts_->window.get(), &width, &height);
+    pointer.MoveTo(parts_->painter.ToField({(x + 0.5) / width, (y + 0.5) / height}));
+  };
+  switch (event.type) {
+    case SDL_QUIT:
+      platform_.device.quit = true;
+      break;
+    case SDL_MOUSEMOTION:
+      move_to(event.motion.x, event.motion.y);
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT) break;
+      move_to(event.button.x, event.button.y);
+      event.type == SDL_MOUSEBUTTONDOWN ? pointer.Press() : pointer.Release();
+      break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE) pointer.LeaveWindow();
+      break;
+    case SDL_TEXTINPUT:
+      platform_.scene.Guard([&] { pointer.text_typed.Send(event.text.text); });
+      break;
+    case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_RETURN && (event.key.keysym.mod & KMOD_ALT)) {
+        if (!event.key.repeat) platform_.screen.SetFullscreen(!platform_.screen.Fullscreen());
+      } else if (const auto button = buttons.find(event.key.keysym.sym); button != buttons.end()) {
+        platform_.scene.Guard([&] { pointer.button_pressed.Send(button->second); });
+      }
+      break;
+    default:
+      break;
+  }
+}
+
+void Window::SavePicture() {
+  // The first frame may stretch pictures that the second one draws in their exact size.
+  for (int frame = 0; frame < 2; ++frame) parts_->painter.DrawAll();
+  int width = 0, height = 0;
+  SDL_Renderer* renderer = parts_->renderer.get();
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  SDL_RenderSetViewport(renderer, nullptr);
+  Bitmap picture(width, height);
+  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(), width * 4);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), width, height, 32,
+                                                            width * 4, SDL_PIXELFORMAT_ARGB8888);
+  const bool saved = surface && IMG_SavePNG(surface, platform_.options.picture.c_str()) == 0;
+  SDL_FreeSurface(surface);
+  if (!saved) throw std::runtime_error("The picture can't be saved: " + std::string(SDL_GetError()));
+  platform_.device.quit = true;
+}
+
+}  // namespace wendlecott

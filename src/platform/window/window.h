@@ -1,0 +1,32 @@
+// The game's window: shows the scene, hands mouse and keyboard to the pointer, plays the sounds.
+#pragma once
+
+#include <memory>
+
+#include "platform/platform.h"
+
+union SDL_Event;
+
+namespace wendlecott {
+
+class Window {
+ public:
+  // Throws std::runtime_error, with a line for the player, where the machine can't show a window.
+  explicit Window(Platform& platform);
+  ~Window();
+
+  // The game runs until the player closes the window, or the game asks for its end. With a picture to save
+  // it ends after that; it throws when the picture can't be saved.
+  void Run();
+
+ private:
+  struct Parts;
+  void Handle(const SDL_Event& event);
+  void OpenSound();
+  void SavePicture();
+
+  Platform& platform_;
+  std::unique_ptr<Parts> parts_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,63 @@
+#include "platform/text.h"
+
+#include <gtest/gtest.h>
+
+namespace wendlecott {
+namespace {
+
+using Lines = std::vector<std::string>;
+
+TEST(Text, IsBrokenAtBlanksAndLosesNothing) {
+  const double width = TextWidth("the old mill", Font::Story, 20);
+  const struct {
+    std::string text;
+    Lines lines;
+  } cases[] = {
+      {"the old mill", {"the old mill"}},
+      {"the old mill is shut", {"the old mill", "is shut"}},
+      {"the old mill\nis shut\n", {"the old mill", "is shut", ""}},
+      {"the old   mills", {"the old", "mills"}},
+      {"  the old", {"  the old"}},
+      {"", {}},
+  };
+  for (const auto& [text, lines] : cases) {
+    EXPECT_EQ(LayOut(text, {.font = Font::Story, .size = 20, .wrap = width}).lines, lines) << text;
+  }
+}
+
+TEST(Text, BreaksAWordThatIsTooWideBetweenCharacters) {
+  const std::string word = "дверьзапертаŁódź🔑🔑🔑";
+  for (const double wrap : {1.0, 30.0, 75.0}) {
+    const TextLayout layout = LayOut("a " + word, {.wrap = wrap});
+    std::string all;
+    for (const std::string& line : layout.lines) {
+      all += line;
+      EXPECT_TRUE(TextWidth(line, Font::Label, 22) <= wrap || CharacterCount(line) == 1) << line;
+    }
+    EXPECT_EQ(all, "a" + word);
+  }
+}
+
+TEST(Text, IsAsLargeAsItsLines) {
+  const TextLayout layout = LayOut("Holmgren\nand a longer line", {.font = Font::Title, .size = 40});
+  EXPECT_DOUBLE_EQ(layout.size.x, TextWidth("and a longer line", Font::Title, 40));
+  EXPECT_DOUBLE_EQ(layout.size.y, 2 * layout.line_height);
+  EXPECT_GT(layout.line_height, 40);
+  // As the real font draws it.
+  EXPECT_NEAR(TextWidth("The door is locked.", Font::Label, 100), 840, 20);
+}
+
+TEST(Text, IsCountedInCharactersEvenWhenItIsBroken) {
+  EXPECT_EQ(CharacterCount("Zoë 🔑"), 5);
+  EXPECT_EQ(FirstCharacters("Zoë 🔑", 3), "Zoë");
+  EXPECT_EQ(FirstCharacters("Zoë", 99), "Zoë");
+  EXPECT_EQ(CharacterCount("\xf0\x9f"), 2);
+  EXPECT_EQ(CharacterCount("\xc3"), 1);
+}
+
+TEST(Text, IsMadeSmallInAllAlphabetsOfThePlayers) {
+  EXPECT_EQ(LowerCase("ZOË ÀÞ× ĀŁÓDŹ ŸŽ ЁЖИК ß🔑"), "zoë àþ× āłódź ÿž ёжик ß🔑");
+}
+
+}  // namespace
+}  // namespace wendlecott
