@@ -1,0 +1,61 @@
+// What is heard in a chapter: loops that are never started twice, the ambience of a place, music in rotation,
+// and quieter music under a dialogue. Sounds are named below "levels/", without their ending.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/timers.h"
+#include "platform/random.h"
+#include "platform/sound.h"
+
+namespace wendlecott {
+
+enum class AudioChannel { Sfx, Env, Mus, MusEnv, Voc };
+
+class Audio {
+ public:
+  // The chapter decides how many tracks its rotation has.
+  Audio(Sound& sound, Random& random, const Timers& timers, std::string_view chapter);
+  ~Audio() { VolumeFadingOff(); }
+  Audio(const Audio&) = delete;
+  Audio& operator=(const Audio&) = delete;
+
+  void PlayAudio(AudioChannel channel, std::string_view path, bool loop = false, double fade_in = 0);
+  void StopAudio(AudioChannel channel, std::string_view path, double fade_out = 0);
+  void StopAllEnv();
+  void StopAllMus();
+  void StopAllVoc();
+  // Makes these the ambience loops that play; those that play already go on.
+  void EnvPlay(const std::vector<std::string>& paths, double fade_in = 0);
+
+  // Starts the rotation with a random track of the chapter, or with the named one, which repeats when told.
+  void PlayMusEnv(std::string_view path = "", bool loop = false);
+  void StopMusEnv();
+
+  // Lowers the music under a dialogue. What the player has set is kept and comes back.
+  void VolumeFadingOn();
+  void VolumeFadingOff();
+  bool IsFading() const { return fading_; }
+
+  const std::vector<std::string>& Playing(AudioChannel channel) const {
+    return lists_[static_cast<std::size_t>(channel)];
+  }
+
+ private:
+  std::vector<std::string>& List(AudioChannel channel) { return lists_[static_cast<std::size_t>(channel)]; }
+  void StopList(AudioChannel channel, double fade_out);
+
+  Sound& sound_;
+  Random& random_;
+  const Timers& timers_;
+  int tracks_;
+  int last_track_ = 0;
+  std::array<std::vector<std::string>, 5> lists_;
+  bool fading_ = false;
+  std::array<double, sound_channel_count> own_volumes_ = {};
+};
+
+}  // namespace wendlecott

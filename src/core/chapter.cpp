@@ -1,0 +1,142 @@
+#include "core/chapter.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double interface_depth = 100;
+
+constexpr DeveloperKey developer_keys[] = {
+    {1, "level1", "", "rm_park"},
+    {2, "level2", "", "rm_preparationroom2"},
+    {3, "level3", "", "rm_shadowcastle"},
+    {4, "levelext", "", "rm_park_ext"},
+};
+
+constexpr CursorShape cursor_shapes[] = {
+    CursorShape::None, CursorShape::Arrow, CursorShape::Loupe, CursorShape::Grab,
+    CursorShape::Hand, CursorShape::Hand,  CursorShape::Down,  CursorShape::Up,
+    CursorShape::Left, CursorShape::Right, CursorShape::Talk,  CursorShape::Hammer,
+};
+
+}  // namespace
+
+const DeveloperKey* FindDeveloperKey(int number) {
+  const auto* key = std::find_if(std::begin(developer_keys), std::end(developer_keys),
+                                 [&](const DeveloperKey& candidate) { return candidate.number == number; });
+  return key == std::end(developer_keys) ? nullptr : key;
+}
+
+Chapter::Chapter(Game& its_game, std::string its_name)
+    : game(its_game),
+      platform(its_game.platform),
+      scene(platform.scene),
+      name(std::move(its_name)),
+      level_layer(scene.AddLayer("level_layer", 0)),
+      interface_hub(scene.AddLayer("interface_hub", interface_depth)),
+      timers(level_layer),
+      locks(interface_hub),
+      audio(platform.sound, platform.random, timers, name),
+      progress(game.profile, platform.device, platform.log, platform.options.platform != "desktop"),
+      events(scene),
+      rooms(level_layer, events),
+      closeups(level_layer, events, rooms, locks, audio, platform.pointer) {
+  events.open_scopes = [this] {
+    std::vector<std::string> scopes = closeups.GetListSubRoom();
+    scopes.push_back(rooms.GetCurrentRoom());
+    return scopes;
+  };
+}
+
+void Chapter::InitRooms() {
+  for (const auto& room : rooms.All()) scene.Guard([&] { room->Init(); });
+}
+
+void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const std::string& parameter) {
+  InitRooms();
+  if (!game.LoadProfile()) {
+    platform.log.Line("this player's game can't be loaded; back to the menu");
+    game.LevelSwitch("menu", "game");
+    return;
+  }
+  profile().currentprogress = type;
+  ProgressTable& table = progress.Table();
+  table.chapter = name;
+  progress_loaded.Send();
+
+  int key_number = 0;
+  std::from_chars(parameter.data(), parameter.data() + parameter.size(), key_number);
+  if (const DeveloperKey* key = FindDeveloperKey(key_number)) JumpTo(*key);
+
+  for (const Step& step : progress.steps) {
+    const EventRecord& record = table.events[step.event];
+    if (record.done || record.start) events.AddSubscribersToQueue(step.event);
+  }
+  UpdateGameMode();
+  for (const auto& room : rooms.All()) scene.Guard([&] { room->Load(); });
+  SetCursorAlways(Cursor::Default);
+  save_ = rooms.at_black.Subscribe([this] { game.SaveProfile(); });
+  record_room_ = rooms.recorded.Subscribe([this](const std::string& room) { progress.Table().currentroom = room; });
+
+  rooms.records = true;
+  const std::string saved = table.currentroom;
+  rooms.GotoRoom(rooms.Find(saved) ? saved : start_room);
+  loading_ = false;
+}
+
+void Chapter::JumpTo(const DeveloperKey& key) {
+  ProgressTable& table = progress.Table();
+  table.currentroom = key.start_room;
+  bool done = !key.stop_event.empty();
+  for (const Step& step : progress.steps) {
+    if (step.event == key.stop_event) done = false;
+    table.events[step.event] = {.done = done, .start = done};
+  }
+}
+
+void Chapter::UpdateGameMode() {
+  for (const auto& room : rooms.All())
+    events.CallEventHandler(Join("update_game_mode_", GetObjectName(room->Name())));
+  events.CallEventHandler("update_game_mode_inv_deploy");
+  mode_changed.Send(profile().gamemode);
+}
+
+void Chapter::UpdatePerformanceMode() {
+  for (const auto& room : rooms.All()) {
+    events.CallEventHandler(Join("update_performance_mode_", GetObjectName(room->Name())));
+  }
+}
+
+void Chapter::SaveInterfaceTimers() {
+  if (IsInMenu()) return;
+  const std::string& room = rooms.GetCurrentRoom();
+  if (GetObjectPrefix(room) == "mg") {
+    const std::string win = Join("win_", GetObjectName(room));
+    if (progress.IsEventStart(win) && !progress.IsEventDone(win)) {
+      progress.StateOf(win)["skiptimer"] = answers.skip_charge();
+    }
+  }
+  progress.Table().hinttimer = answers.hint_charge();
+}
+
+void Chapter::SetCursor(Cursor cursor) const {
+  if (Allows(profile(), Help::Cursor)) SetCursorAlways(cursor);
+}
+
+void Chapter::SetCursorAlways(Cursor cursor) const {
+  platform.device.cursor = cursor_shapes[static_cast<std::size_t>(cursor)];
+}
+
+bool Chapter::ApplyObj(Object item, Object target, std::optional<bool> in_closeup) const {
+  if (closeups.IsZooming() || answers.note_is_open()) return false;
+  if (in_closeup == true && !closeups.IsInSubRoom()) return false;
+  if (in_closeup == false && (closeups.IsInSubRoom() || answers.item_panel_is_open())) return false;
+  return item.Hits(target);
+}
+
+}  // namespace wendlecott

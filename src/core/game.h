@@ -1,0 +1,59 @@
+// The whole run of the program: the player's record, and the chapter that is played now.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/profile.h"
+#include "platform/platform.h"
+
+namespace wendlecott {
+
+class Chapter;
+
+class Game {
+ public:
+  // Builds the chapter of that name; none when there is no such chapter.
+  using Builder = std::function<std::unique_ptr<Chapter>(Game&, const std::string& name)>;
+
+  Game(Platform& platform, Builder builder);
+  ~Game();
+  Game(const Game&) = delete;
+  Game& operator=(const Game&) = delete;
+
+  // The first launch has neither a point nor a parameter and starts the menu.
+  void Start(const std::string& point = "", const std::string& parameter = "");
+  // Ends the chapter and starts another one as soon as the running callback has returned.
+  void LevelSwitch(std::string_view chapter, std::string_view parameter = "");
+  // What the program does last: keeps the charges of the buttons and saves the player's record.
+  void Close();
+
+  Chapter* GetChapter() const { return chapter_.get(); }
+
+  Platform& platform;
+
+  // The live record. It is the current player's from LoadProfile or AdoptProfile on.
+  ProfileState profile;
+  // Makes the current player's saved record the live one. False when it can't be read; nothing has changed
+  // then.
+  bool LoadProfile();
+  // A new record in memory that belongs to nobody yet.
+  void SetFreshProfile();
+  // Gives the live record to the current player and saves it. What could not be read is kept aside.
+  void AdoptProfile();
+  bool SaveProfile();
+
+ private:
+  void OnButton(Button button);
+
+  Builder builder_;
+  std::unique_ptr<Chapter> chapter_;
+  Subscription buttons_;
+  bool switching_ = false;
+  std::string wanted_chapter_;
+  std::string wanted_parameter_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,112 @@
+#include "core/menu_start.h"
+
+namespace wendlecott {
+
+MenuStart::MenuStart(Chapter& chapter)
+    : DialogWindowShow([](std::string_view, std::string_view) {}),
+      chapter_(chapter),
+      game_(chapter.game),
+      profiles_(chapter.platform.profiles) {}
+
+void MenuStart::MenuLoad(const std::string& parameter) {
+  parameter_ = parameter;
+  // On the first launch a damaged record stays untouched until the player was told.
+  if (!game_.LoadProfile()) {
+    game_.SetFreshProfile();
+    if (IsFromGame() && !profiles_.Current().empty()) game_.AdoptProfile();
+  }
+  chapter_.InitRooms();
+  chapter_.SetCursorAlways(Cursor::Default);
+  std::string first_room = "rm_menu";
+  if (parameter == "mysteryroom") first_room = "rm_mysteryroom";
+  if (!IsFromGame()) {
+    first_room = "rm_intro";
+    first_opening_ = chapter_.rooms.opening.Subscribe([this](const std::string& room) {
+      if (room != "rm_menu") return;
+      first_opening_.Cancel();
+      shows_screen_notice_ = true;
+      CheckForceFullScreen();
+    });
+  }
+  chapter_.rooms.GotoRoom(first_room);
+}
+
+void MenuStart::CheckForceFullScreen() {
+  if (chapter_.platform.options.force_fullscreen && !IsFromGame()) {
+    DialogWindowShow("togglescreen", "");
+  } else {
+    SoundDeviceCheck();
+  }
+}
+
+void MenuStart::ResumeAfterScreenNotice() {
+  if (!sound_checked_) SoundDeviceCheck();
+}
+
+void MenuStart::SoundDeviceCheck() {
+  sound_checked_ = true;
+  if (!chapter_.platform.sound.has_device && !IsFromGame()) {
+    shows_screen_notice_ = false;
+    DialogWindowShow("common", "noaudio");
+  } else {
+    ProfileSet(profiles_.Current());
+  }
+}
+
+void MenuStart::ProfileSet(std::string_view name) {
+  shows_screen_notice_ = true;
+  if (!name.empty()) profiles_.SetCurrent(name);
+  ProfileCheck();
+  game_.SaveProfile();
+}
+
+void MenuStart::ProfileCheck() {
+  if (profiles_.GetState() == Profiles::State::None) {
+    profile_changed.Send();
+    DialogWindowShow("addprofile", "new");
+  } else if (profiles_.GetState() == Profiles::State::Damaged || !game_.LoadProfile()) {
+    DialogWindowShow("common", "corrupt");
+  } else {
+    chapter_.UpdateGameMode();
+    chapter_.UpdatePerformanceMode();
+    profile_changed.Send();
+  }
+}
+
+bool MenuStart::ProfileCreate(std::string_view name) {
+  game_.SaveProfile();  // the other player's game, before its record leaves the memory
+  if (!profiles_.Add(name)) return false;
+  profiles_.SetCurrent(name);
+  ProfileRepair();
+  return true;
+}
+
+void MenuStart::ProfileRepair() {
+  game_.SetFreshProfile();
+  game_.AdoptProfile();
+  profile_changed.Send();
+}
+
+void MenuStart::MenuPlay() {
+  const ProgressTable& story = game_.profile.Of(ProgressType::Std);
+  const bool is_new = !story.gamestart && !story.gamewin;
+  DialogWindowShow(is_new ? "gamemode" : "playchoice", is_new ? "newgame" : "");
+}
+
+void MenuStart::MenuOptions() {
+  DialogWindowShow("options", "menu");
+}
+void MenuStart::MenuQuit() {
+  DialogWindowShow("common", "quit");
+}
+void MenuStart::MenuProfile() {
+  DialogWindowShow("profile", "");
+}
+void MenuStart::MenuExtra() {
+  chapter_.rooms.GotoRoom("rm_extra");
+}
+void MenuStart::MenuSneakPeak() {
+  chapter_.rooms.GotoRoom("rm_sequel");
+}
+
+}  // namespace wendlecott

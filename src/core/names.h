@@ -1,0 +1,29 @@
+// Names of scene objects and events: a kind, an underscore, and the name itself, which may hold more of them.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace wendlecott {
+
+// "rm" of "rm_park"; empty when there is no underscore.
+inline std::string_view GetObjectPrefix(std::string_view name) {
+  const std::size_t line = name.find('_');
+  return line == std::string_view::npos ? std::string_view() : name.substr(0, line);
+}
+
+// "inv_wallet" of "deploy_inv_wallet"; empty when there is no underscore.
+inline std::string_view GetObjectName(std::string_view name) {
+  const std::size_t line = name.find('_');
+  return line == std::string_view::npos ? std::string_view() : name.substr(line + 1);
+}
+
+// Names are put together from texts of all kinds.
+template <typename... Parts>
+std::string Join(const Parts&... parts) {
+  std::string whole;
+  (whole.append(std::string_view(parts)), ...);
+  return whole;
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,45 @@
+#include "core/progress.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+EventRecord* Progress::RecordOf(std::string_view event) {
+  auto& events = Table().events;
+  const auto found = events.find(event);
+  if (found != events.end()) return &found->second;
+  log_.Mistake(Join("the event '", event, "' is not on the chapter's list"));
+  return nullptr;
+}
+
+void Progress::SetEventDone(std::string_view event) {
+  EventRecord* record = RecordOf(event);
+  if (!record) return;
+  record->done = true;
+  if (!touch_device_) return;
+  const std::string_view kind = GetObjectPrefix(event);
+  if (kind == "opn") device_.Ask("analytics 13", GetObjectName(event));
+  if (kind == "get") device_.Ask("analytics 16", GetObjectName(event));
+}
+
+bool Progress::IsEventDone(std::string_view event) const {
+  const auto found = Table().events.find(event);
+  return found != Table().events.end() && found->second.done;
+}
+
+void Progress::SetEventStart(std::string_view event) {
+  if (EventRecord* record = RecordOf(event)) record->start = true;
+}
+
+bool Progress::IsEventStart(std::string_view event) const {
+  const auto found = Table().events.find(event);
+  return found != Table().events.end() && found->second.start;
+}
+
+Value& Progress::StateOf(std::string_view event) {
+  if (EventRecord* record = RecordOf(event)) return record->state;
+  nowhere_ = {};
+  return nowhere_;
+}
+
+}  // namespace wendlecott

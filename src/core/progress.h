@@ -1,0 +1,50 @@
+// What has happened in the story that is played now, and the list of all that can happen in the chapter.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/profile.h"
+#include "platform/device.h"
+#include "platform/log.h"
+
+namespace wendlecott {
+
+// One step of a chapter. The order of the list drives the restore of a saved game, the hints and the map.
+struct Step {
+  std::string event;
+  std::string room = {};
+  std::vector<std::string> needs = {};
+};
+
+class Progress {
+ public:
+  Progress(ProfileState& profile, Device& device, Log& log, bool touch_device)
+      : profile_(profile), device_(device), log_(log), touch_device_(touch_device) {}
+
+  // The chapter's steps; set by the chapter before it is loaded.
+  std::vector<Step> steps;
+
+  // An event without a record is a mistake of the content: it is told, and the game goes on.
+  void SetEventDone(std::string_view event);
+  bool IsEventDone(std::string_view event) const;
+  void SetEventStart(std::string_view event);
+  bool IsEventStart(std::string_view event) const;
+  // What the event's owner keeps in its record. Nothing, to no avail, for an event without a record.
+  Value& StateOf(std::string_view event);
+
+  ProgressTable& Table() { return profile_.Current(); }
+  const ProgressTable& Table() const { return profile_.Current(); }
+
+ private:
+  EventRecord* RecordOf(std::string_view event);
+
+  ProfileState& profile_;
+  Device& device_;
+  Log& log_;
+  bool touch_device_;
+  Value nowhere_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,124 @@
+#include "core/rooms.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+#include "platform/device.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 0.25;    // each way
+constexpr double black_depth = 1000;  // over everything in the play field
+
+}  // namespace
+
+Rooms::Rooms(Object level_layer, Events& events)
+    : scene_(*level_layer.GetScene()),
+      level_layer_(level_layer),
+      room_hub_(scene_.Add({.name = "room_hub"})),
+      black_(room_hub_.Add({.name = "spr_room_black_screen",
+                            .kind = Kind::Picture,
+                            .at = {Screen::field_width / 2, Screen::field_height / 2},
+                            .size = {64, 64},
+                            .depth = black_depth,
+                            .scale = {Screen::wide_width / 64, Screen::field_height / 64},
+                            .picture = "#000000"})),
+      events_(events) {}
+
+Object Rooms::Store(std::string_view name) const {
+  const Object known = scene_.Find(name);
+  if (known) return known.AttachTo(room_hub_);
+  return room_hub_.Add({.name = std::string(name)});
+}
+
+void Rooms::Define(std::unique_ptr<Room> room) {
+  Store(room->Name());
+  rooms_.push_back(std::move(room));
+}
+
+Room* Rooms::Find(std::string_view name) const {
+  const auto found =
+      std::find_if(rooms_.begin(), rooms_.end(), [&](const auto& room) { return room->Name() == name; });
+  return found == rooms_.end() ? nullptr : found->get();
+}
+
+void Rooms::GotoRoom(std::string_view name, bool dontsave) {
+  if (!Find(name)) {
+    scene_.GetLog().Mistake(Join("there is no room '", name, "' to go to"));
+    return;
+  }
+  if (switching_) {
+    waiting_.push_back({std::string(name), dontsave});
+    return;
+  }
+  const std::string target(name);
+  if (records && !dontsave) {
+    recorded_ = target;
+    recorded.Send(target);
+    events_.CallRoomEventHandlers(target);
+  }
+  leaving.Send(target);
+  Switch(target);
+}
+
+void Rooms::Switch(std::string_view name) {
+  switching_ = true;
+  const std::string target(name);
+  if (on_screen_.empty()) {
+    AtBlack(target);
+    return;
+  }
+  Room* old = Current();
+  scene_.Guard([&] { old->PreClose(); });
+  SetCurrentRoomInput(false);
+  SetCurrentRoomActive(false);
+  ShowBlack(0, 1, [this, target] { AtBlack(target); });
+}
+
+void Rooms::AtBlack(const std::string& name) {
+  if (Room* old = Current()) {
+    scene_.Guard([&] { old->Close(); });
+    scene_[on_screen_].AttachTo(room_hub_).SetActive(true);
+  }
+  at_black.Send();
+  on_screen_ = name;
+  const Object place = scene_[name].AttachTo(level_layer_);
+  scene_.Guard([&] { Current()->PreOpen(); });
+  place.SetVisible(true).SetAlpha(1).SetActive(false).SetInput(false);
+  ShowBlack(1, 0, [this] { Arrived(); });
+}
+
+void Rooms::Arrived() {
+  switching_ = false;
+  SetCurrentRoomInput(true);
+  opening.Send(on_screen_);
+  Room* room = Current();
+  scene_.Guard([&] { room->Open(); });
+  // Its Open may have sent the player on already.
+  if (!switching_) {
+    SetCurrentRoomActive(true);
+    black_.Switch(false).SetAlpha(0).AttachTo(room_hub_);
+  }
+  if (!switching_ && !waiting_.empty()) {
+    const Wish next = waiting_.front();
+    waiting_.pop_front();
+    GotoRoom(next.room, next.dontsave);
+  }
+}
+
+void Rooms::ShowBlack(double from, double to, Callback end) const {
+  black_.AttachTo(level_layer_).SetActive(true).SetVisible(true).SetInput(true);
+  black_.Animate(Property::Alpha, {{0, 0, from}, {fade_time, 0, to}}, std::move(end));
+}
+
+void Rooms::SetCurrentRoomActive(bool active) const {
+  if (!on_screen_.empty()) scene_[on_screen_].SetActive(active);
+}
+
+void Rooms::SetCurrentRoomInput(bool input) const {
+  if (!on_screen_.empty()) scene_[on_screen_].SetInput(input);
+}
+
+}  // namespace wendlecott

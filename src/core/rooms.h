@@ -1,0 +1,71 @@
+// Moves the player from room to room, always through a black screen, and saves on the way.
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/events.h"
+#include "core/room.h"
+#include "platform/signal.h"
+
+namespace wendlecott {
+
+class Rooms {
+ public:
+  Rooms(Object level_layer, Events& events);
+
+  // Takes a room into the chapter and parks its scene object, made empty when it is missing.
+  void Define(std::unique_ptr<Room> room);
+  // Parks any scene object where rooms wait, made empty when it is missing.
+  Object Store(std::string_view name) const;
+
+  Room* Find(std::string_view name) const;  // none when the chapter has no such room
+  const std::vector<std::unique_ptr<Room>>& All() const { return rooms_; }
+
+  // An unknown room is refused. A switch asked for while another runs waits for its end. With `dontsave` the
+  // player is only a guest there: the room is not recorded.
+  void GotoRoom(std::string_view name, bool dontsave = false);
+
+  // The room on screen; empty before the first one.
+  const std::string& GetCurrentRoom() const { return on_screen_; }
+  Room* Current() const { return Find(on_screen_); }
+  // The last room that the player was no guest in; where a guest goes back to.
+  const std::string& GetRecordedRoom() const { return recorded_; }
+  bool IsSwitching() const { return switching_; }
+
+  void SetCurrentRoomActive(bool active) const;
+  void SetCurrentRoomInput(bool input) const;
+
+  Signal<const std::string&> recorded;  // a room becomes where the player is
+  Signal<const std::string&> leaving;   // for this room; all is still as it was
+  Signal<> at_black;                    // between the two rooms: the moment to save
+  Signal<const std::string&> opening;   // just before the room's Open
+
+  bool records = false;  // whether rooms are recorded; the menu's are not
+
+ private:
+  struct Wish {
+    std::string room;
+    bool dontsave;
+  };
+  void Switch(std::string_view name);
+  void AtBlack(const std::string& name);
+  void Arrived();
+  void ShowBlack(double from, double to, Callback end) const;
+
+  Scene& scene_;
+  Object level_layer_;
+  Object room_hub_;
+  Object black_;
+  Events& events_;
+  std::vector<std::unique_ptr<Room>> rooms_;
+  std::string on_screen_;
+  std::string recorded_;
+  bool switching_ = false;
+  std::deque<Wish> waiting_;
+};
+
+}  // namespace wendlecott

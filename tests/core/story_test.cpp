@@ -1,0 +1,137 @@
+// Story events: who answers, where and when, and how a saved game comes back.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "platform/folder.h"
+
+namespace wendlecott {
+namespace {
+
+struct Answers : testing::Test {
+  Log log;
+  Strings strings{log};
+  Scene scene{log, strings};
+  Events events{scene};
+  std::vector<std::string> open = {"zz_low", "zz_high", "rm_hall"};
+  Trace trace;
+  void SetUp() override {
+    events.open_scopes = [this] { return open; };
+  }
+  void Answer(const std::string& event, const std::string& scope, const std::string& word) {
+    events.AddSubscriber(
+        event, [this, word] { trace.push_back(word); }, scope);
+  }
+};
+
+TEST_F(Answers, ComeFromTheOpenPlacesFromBelowAndWaitForTheOthers) {
+  Answer("bell", "rm_hall", "hall");
+  Answer("bell", "zz_high", "high");
+  Answer("bell", "zz_low", "low");
+  Answer("bell", "rm_cellar", "cellar");
+  Answer("bell", "inv_box", "box");
+  for (int ring = 0; ring < 3; ++ring) events.CallEventHandler("bell");
+  EXPECT_EQ(trace, (Trace{"low", "high", "hall", "low", "high", "hall", "low", "high", "hall"}));
+  trace.clear();
+  events.CallRoomEventHandlers("rm_cellar");
+  events.CallEventHandler("nothing", "inv_box");
+  EXPECT_EQ(trace, (Trace{"cellar", "box"})) << "once, however often it rang";
+}
+
+TEST_F(Answers, AreNeverSkippedWhenOneOfThemFiresEventsItself) {
+  Answer("first", "instant", "a");
+  events.AddSubscriber("first", [this] {
+    trace.push_back("b");
+    events.CallEventHandler("second");
+    throw std::runtime_error("a fault in one handler");
+  });
+  Answer("first", "instant", "c");
+  Answer("second", "instant", "d");
+  events.CallEventHandler("first");
+  EXPECT_EQ(trace, (Trace{"a", "b", "c", "d"}));
+  EXPECT_EQ(log.Mistakes().size(), 1U);
+}
+
+TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
+  Folder folder;
+  {
+    Program program(folder.path);
+    program.game.Start("level1");
+    program.platform.Advance(1);
+    House& house = program.GetHouse();
+    house.progress.SetEventDone("get_key");
+    house.events.CallEventHandler("get_key");
+    house.progress.SetEventStart("use_key");
+    house.progress.StateOf("use_key")["turns"] = 3;
+    house.rooms.GotoRoom("rm_cellar");
+    program.platform.Advance(1);
+  }
+  Program program(folder.path);
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  House& house = program.GetHouse();
+  EXPECT_EQ(program.trace,
+            (Trace{"0.00 start of level1 ", "0.00 rm_hall Init", "0.00 rm_cellar Init", "0.00 get_key",
+                   "0.00 rm_hall Load", "0.00 rm_cellar Load", "0.00 use_key in rm_cellar", "0.00 black",
+                   "0.00 rm_cellar PreOpen", "0.25 rm_cellar Open"}));
+  EXPECT_FALSE(house.scene["spr_hall_key"].Exists());
+  EXPECT_TRUE(house.progress.IsEventDone("get_key"));
+  EXPECT_FALSE(house.progress.IsEventDone("use_key"));
+  EXPECT_EQ(house.progress.StateOf("use_key")["turns"].Number(), 3);
+}
+
+TEST(SavedGame, OfARoomThatIsGoneBeginsInTheFirstOne) {
+  Program program;
+  program.game.profile.Current().currentroom = "rm_attic";
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  EXPECT_EQ(program.GetHouse().rooms.GetCurrentRoom(), "rm_hall");
+}
+
+TEST(SavedGame, WithoutAPlayerLeadsBackToTheMenu) {
+  Program program;
+  program.platform.profiles.Delete("Ada");
+  program.game.Start("level1");
+  program.platform.Advance(0);
+  EXPECT_EQ(program.game.GetChapter()->name, "menu");
+}
+
+TEST(Record, KeepsEveryFieldAndRefusesWhatCannotBe) {
+  ProfileState profile = FreshProfile();
+  profile.gamemode = GameMode::Custom;
+  profile.gamemode_custom.text = false;
+  profile.gamemode_custom.hint_value = 48.5;
+  profile.currentprogress = ProgressType::Ext;
+  profile.Current().events["win_safe"] = {.done = false, .start = true, .state = Value::Record{{"arms", 3}}};
+  profile.Current().more["diary"]["max"] = 2;
+  profile.more["achievements"]["count"]["hard_mode"] = Value::List{"level1"};
+  const Value saved = ToValue(profile);
+  EXPECT_EQ(ToValue(ProfileFrom(saved)), saved);
+
+  Value broken = saved;
+  broken["gamemode"] = 17;
+  broken["gamemode_custom"]["hint_value"] = -3;
+  broken["currentprogress"] = "moon";
+  broken["progress"]["std"] = "gone";
+  const ProfileState read = ProfileFrom(broken);
+  EXPECT_EQ(read.gamemode, GameMode::Casual);
+  EXPECT_EQ(read.gamemode_custom.hint_value, 60);
+  EXPECT_EQ(read.currentprogress, ProgressType::Std);
+  EXPECT_EQ(read.progress[0].chapter, "level1");
+}
+
+TEST(Record, AResetKeepsTheWinAndNothingElseOfTheStory) {
+  ProfileState profile = FreshProfile();
+  ProgressTable& story = profile.Of(ProgressType::Std);
+  story.gamestart = story.gamewin = true;
+  story.currentroom = "rm_hall";
+  story.events["get_key"].done = true;
+  profile.inventory_autohide = true;
+  profile.more["see_tutorial"] = 3;
+  ProgressReset(profile, ProgressType::Std, true);
+  EXPECT_TRUE(story.gamewin);
+  EXPECT_FALSE(story.gamestart || profile.inventory_autohide);
+  EXPECT_TRUE(story.events.empty() && story.currentroom.empty() && profile.more["see_tutorial"].IsNothing());
+}
+
+}  // namespace
+}  // namespace wendlecott
