@@ -31,6 +31,7 @@ constexpr std::pair<std::string_view, double> named_seconds[] = {
     {"aud_danger_1_mus", 79},
     {"aud_danger_2_mus", 70},
     {"aud_danger_3_mus", 89},
+    {"aud_danger_4_mus", 80},
     {"aud_danger_moment_1_mus", 20},
     {"aud_danger_moment_2_mus", 20},
     {"aud_danger_moment_3_mus", 26},
@@ -43,13 +44,15 @@ constexpr std::pair<std::string_view, double> named_seconds[] = {
     {"ho_mus", 45},
     {"aud_mg_danger_mus", 36},
 };
+// Without a length a track would be cut off at once, and one that repeats would never let the game go on.
+constexpr double unknown_seconds = 60;
 
 template <typename Rows>
 double SecondsOf(std::string_view path, const Rows& rows) {
   for (const auto& [name, seconds] : rows) {
     if (path.find(name) != std::string_view::npos) return seconds;
   }
-  return 0;
+  return unknown_seconds;
 }
 
 std::string FileOf(std::string_view path) {

@@ -42,7 +42,7 @@ Chapter::Chapter(Game& its_game, std::string its_name)
       timers(level_layer),
       locks(interface_hub),
       audio(platform.sound, platform.random, timers, name),
-      progress(game.profile, platform.device, platform.log, platform.options.platform != "desktop"),
+      progress(game.profile, platform.device, platform.log, platform.options.IsTouch()),
       events(scene),
       rooms(level_layer, events),
       closeups(level_layer, events, rooms, locks, audio, platform.pointer) {
@@ -67,11 +67,10 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
   profile().currentprogress = type;
   ProgressTable& table = progress.Table();
   table.chapter = name;
-  progress_loaded.Send();
-
   int key_number = 0;
   std::from_chars(parameter.data(), parameter.data() + parameter.size(), key_number);
   if (const DeveloperKey* key = FindDeveloperKey(key_number)) JumpTo(*key);
+  progress_loaded.Send();
 
   for (const Step& step : progress.steps) {
     const EventRecord& record = table.events[step.event];

@@ -59,6 +59,8 @@ class Device {
   bool start_allowed = true;        // the store lets the game begin
   std::string data_pack = "ready";  // or "download", "error"
   bool loading_screen = false;
+  // The window was put away, or is back.
+  Signal<bool> paused;
   bool quit = false;  // the program ends after this step
 
  private:

@@ -11,9 +11,10 @@ namespace wendlecott {
 
 struct Flight {
   Object carried;
-  Object target;  // where its place is
+  Object target;  // where its place is; it may move meanwhile
   double seconds = 0.5;
   double end_scale = 1;  // of the carried object, by its scale at the start
+  double lift = 0;       // how far the way bends upwards
   Callback arrived;
 };
 
@@ -34,6 +35,7 @@ class Flights {
 
  private:
   struct Running;
+  void Steer(const std::shared_ptr<Running>& flight);
   void Arrive(const std::shared_ptr<Running>& flight);
 
   Scene& scene_;

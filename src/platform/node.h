@@ -81,6 +81,7 @@ struct Drawn {
   Transform transform;
   double alpha;
   Color tint;
+  const Rect* crop;  // the part of the field that the objects above it leave; none leaves all
 };
 
 }  // namespace wendlecott

@@ -29,6 +29,7 @@ struct Options {
   bool developer = false;
   bool editor = false;
   std::string platform = "desktop";  // or "ios", "android"
+  bool IsTouch() const { return platform != "desktop"; }
   std::string device_model;
   bool tablet = false;
   std::string language = "en";

@@ -84,7 +84,8 @@ class Object {
   Rect Area() const;
   const Object& SetArea(Rect area) const;
   const Object& ResetArea() const;
-  const Object& SetCrop(std::optional<Rect> crop) const;  // draws only this part, around its place
+  // Only this part, around its place, is drawn and can be touched, of the object and of all below it.
+  const Object& SetCrop(std::optional<Rect> crop) const;
   const Object& SetAdditive(bool additive) const;
   // Whether the areas of the two meet on the screen. Input and alpha do not matter; a parked one never hits.
   bool Hits(Object other) const;
@@ -184,8 +185,11 @@ class Scene {
   // What is drawn, the lowest first. An object with alpha 0 is left out with all below it.
   template <typename Visitor>
   void ForEachDrawn(Visitor&& visit) const {
-    for (const std::uint32_t layer : layers_) Draw(nodes_[layer], {}, 1, {}, visit);
+    for (const std::uint32_t layer : layers_) Draw(nodes_[layer], {}, 1, {}, nullptr, visit);
   }
+
+  // The frame of the clip that an object shows now.
+  int FrameOf(const Node& node) const;
 
   // The topmost object that takes the pointer at a point of the field. One object, with all below it, can
   // be left out.
@@ -243,7 +247,6 @@ class Scene {
   Ticks Elapsed(const Track& track) const;
   Key Sample(const Track& track) const;
   double ClipSeconds(const Node& node) const;
-  int FrameOf(const Node& node) const;
 
   double Read(const Node& node, int channel) const {
     return node.track[channel] == Node::none ? node.value[channel] : ReadMoving(node, channel);
@@ -266,16 +269,19 @@ class Scene {
   Rect AreaOf(const Node& node) const;
   std::uint32_t TakerIn(std::uint32_t index, const Transform& outer, Vec point, std::uint32_t except) const;
 
+  // The part of the field that a cropped object leaves to those below it.
+  static Rect CropOnField(const Node& node, const Transform& transform, const Rect* outer);
   template <typename Visitor>
-  void Draw(const Node& node, const Transform& outer, double outer_alpha, Color outer_tint,
+  void Draw(const Node& node, const Transform& outer, double outer_alpha, Color outer_tint, const Rect* crop,
             Visitor& visit) const {
     if (!node.visible) return;
     const double alpha = outer_alpha * Read(node, Node::Alpha);
     if (alpha <= 0) return;
-    const Drawn drawn{node, Within(outer, node), alpha, outer_tint * ReadTint(node)};
+    const Drawn drawn{node, Within(outer, node), alpha, outer_tint * ReadTint(node), crop};
     visit(drawn);
+    const Rect own_crop = node.crop ? CropOnField(node, drawn.transform, crop) : Rect();
     for (const std::uint32_t child : node.children) {
-      Draw(nodes_[child], drawn.transform, alpha, drawn.tint, visit);
+      Draw(nodes_[child], drawn.transform, alpha, drawn.tint, node.crop ? &own_crop : crop, visit);
     }
   }
 

@@ -36,6 +36,16 @@ bool Parted(const Corners& first, const Corners& second) {
 
 }  // namespace
 
+Rect Scene::CropOnField(const Node& node, const Transform& transform, const Rect* outer) {
+  const Corners corners = CornersOf(transform, *node.crop);
+  const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  if (!outer) return {left, top, right - left, bottom - top};
+  const double x = std::max(left, outer->x), y = std::max(top, outer->y);
+  return {x, y, std::max(0.0, std::min(right, outer->x + outer->w) - x),
+          std::max(0.0, std::min(bottom, outer->y + outer->h) - y)};
+}
+
 Transform Scene::World(std::uint32_t index) const {
   const Node& node = nodes_[index];
   return Within(node.parent == Node::none ? Transform() : World(node.parent), node);
@@ -52,6 +62,7 @@ std::uint32_t Scene::TakerIn(std::uint32_t index, const Transform& outer, Vec po
   const Node& node = nodes_[index];
   if (!node.active || !node.input || index == except) return Node::none;
   const Transform transform = Within(outer, node);
+  if (node.crop && !node.crop->Contains(transform.Undo(point))) return Node::none;
   if (node.visible) {
     for (auto child = node.children.rbegin(); child != node.children.rend(); ++child) {
       const std::uint32_t taker = TakerIn(*child, transform, point, except);

@@ -42,6 +42,16 @@ TEST_F(FlightsTest, AFlightStartsWhereTheThingLiesAndEndsAtItsTarget) {
   EXPECT_NEAR(rake.Scale().x, scale * 0.7, 1e-9);
 }
 
+TEST_F(FlightsTest, AFlightFollowsATargetThatMoves) {
+  slot.Animate(Property::Position, {{0.6, 0, 350, 700}});
+  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .lift = 50, .arrived = Note("arrived")});
+  scene.Advance(0.49);
+  const Vec before = rake.Place();
+  scene.Advance(0.01);
+  EXPECT_EQ(trace, Trace{"0.5 arrived"});
+  EXPECT_LT(Distance(rake.Place(), before), 10) << "it arrives without a jump";
+}
+
 TEST_F(FlightsTest, AnArrivalIsReportedOnceWhateverGoesMeanwhile) {
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"nothing", [] {}},

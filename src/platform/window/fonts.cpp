@@ -168,7 +168,7 @@ Bitmap Fonts::DrawText(const TextLayout& layout, const TextStyle& style, Vec uni
     face.SetSize(pixels, unit.x / unit.y * wider);
     const int left = margin + whole(x), top = margin + whole(baseline) - face.Ascent();
     if (style.outline) {
-      const int width = std::max(1, whole(pixels * 0.09));
+      const int width = std::max(1, whole(0.7 + pixels * 0.05));
       Face& outline = Open(static_cast<std::size_t>(style.font), true);
       outline.SetSize(pixels, unit.x / unit.y * wider);
       outline.SetOutline(width);

@@ -88,6 +88,13 @@ void Painter::Draw(const Drawn& drawn) {
   if (node.kind == Kind::Group) return;
   const Transform screen{scale_, 0, 0, scale_, platform_.screen.Margin() * scale_, 0};
   const Look look{screen * drawn.transform, drawn.alpha, drawn.tint, node.additive, node.crop};
+  if (drawn.crop) {
+    const Vec corner = screen.Apply({drawn.crop->x, drawn.crop->y});
+    const SDL_Rect part{static_cast<int>(corner.x), static_cast<int>(corner.y),
+                        std::max(1, static_cast<int>(std::lround(drawn.crop->w * scale_))),
+                        std::max(1, static_cast<int>(std::lround(drawn.crop->h * scale_)))};
+    SDL_RenderSetClipRect(renderer_, &part);
+  }
   switch (node.kind) {
     case Kind::Group:
       break;
@@ -102,6 +109,7 @@ void Painter::Draw(const Drawn& drawn) {
       DrawSparkles(node, look);
       break;
   }
+  if (drawn.crop) SDL_RenderSetClipRect(renderer_, nullptr);
 }
 
 // The picture of the clip's present frame, or the object's own.
@@ -109,7 +117,7 @@ std::string Painter::PictureNow(const Node& node) const {
   const auto clip = std::find_if(node.clips.begin(), node.clips.end(),
                                  [&](const Clip& known) { return known.name == node.clip; });
   if (clip == node.clips.end() || clip->pictures.empty()) return node.picture;
-  const int frame = node.clip_track == Node::none ? node.frame : platform_.scene.Find(node.name).Frame();
+  const int frame = platform_.scene.FrameOf(node);
   const double way = frame / std::max(1.0, clip->seconds * frames_per_second);
   const auto count = static_cast<double>(clip->pictures.size());
   return clip->pictures[static_cast<std::size_t>(std::clamp(way * count, 0.0, count - 1))];

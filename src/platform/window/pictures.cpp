@@ -103,17 +103,17 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
     if (loaded.width > 0) return {Resized(loaded, width, height)};
   }
   const TextStyle ink{.font = Font::Bold, .size = 18, .color = {0.29, 0.2, 0.14}};
-  return DrawNamed("tile", name.empty() ? Readable(picture) : name, ink, width, height, unit);
+  return DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
 }
 
 Drawing Pictures::DrawFilm(const std::string& name, int width, int height, double unit) {
   const TextStyle chalk{.font = Font::Story, .size = 40, .color = {0.9, 0.84, 0.7}};
-  return DrawNamed("film", Readable(name), chalk, width, height, unit);
+  return DrawNamed("film", 30, Readable(name), chalk, width, height, unit);
 }
 
-Drawing Pictures::DrawNamed(std::string_view frame, const std::string& name, TextStyle style, int width,
-                            int height, double unit) {
-  constexpr double smallest = 9, border = 7;
+Drawing Pictures::DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
+                            int width, int height, double unit) {
+  constexpr double smallest = 9;
   const Vec room{width / unit - 2 * border, height / unit - 2 * border};
   style.wrap = std::max(room.x, 1.0);
   std::string words = name;

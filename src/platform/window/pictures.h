@@ -40,8 +40,9 @@ class Pictures {
   Drawing DrawFilm(const std::string& name, int width, int height, double unit);
 
  private:
-  Drawing DrawNamed(std::string_view frame, const std::string& name, TextStyle style, int width, int height,
-                    double unit);
+  // The name keeps away from the edge by the width of the border.
+  Drawing DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
+                    int width, int height, double unit);
 
   Fonts& fonts_;
   std::filesystem::path assets_;

@@ -46,13 +46,29 @@ struct Destroy {
   void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
 };
 
+// The system's libraries fill the terminal with reasons why something is missing; the game says it in a line.
+template <typename Function>
+auto Quietly(Function function) {
+  const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+  dup2(nowhere, STDERR_FILENO);
+  const auto result = function();
+  dup2(terminal, STDERR_FILENO);
+  close(terminal);
+  close(nowhere);
+  return result;
+}
+
 struct Video {
-  Video() {
+  explicit Video(bool unseen_will_do) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
-      throw std::runtime_error("No window can be opened: " + std::string(SDL_GetError()) +
-                               ". Start the game from a desktop, or with xvfb-run from the package xvfb.");
+    const bool works = Quietly([] { return SDL_Init(SDL_INIT_VIDEO); }) == 0;
+    const std::string driver = works ? SDL_GetCurrentVideoDriver() : "";
+    const bool unseen = driver == "offscreen" || driver == "dummy" || driver == "evdev";
+    if (!works || (unseen && !unseen_will_do)) {
+      throw std::runtime_error(
+          "There is no display to open a window on. Please start the game from a desktop, "
+          "or with xvfb-run from the package xvfb.");
     }
   }
   ~Video() { SDL_Quit(); }
@@ -91,7 +107,8 @@ T* Made(T* part) {
 
 struct Window::Parts {
   explicit Parts(Platform& platform)
-      : window(Made(MakeWindow(platform.options))),
+      : video(!platform.options.picture.empty()),
+        window(Made(MakeWindow(platform.options))),
         renderer(Made(MakeRenderer(window.get()))),
         painter(renderer.get(), fonts, platform),
         cursors(fonts),
@@ -147,13 +164,7 @@ void Window::Run() {
 
 // After the first picture, as a sound device may take its time.
 void Window::OpenSound() {
-  // The system's sound library would fill the terminal with the reasons why there is no device.
-  const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
-  dup2(nowhere, STDERR_FILENO);
-  platform_.sound.has_device = parts_->sound.Open();
-  dup2(terminal, STDERR_FILENO);
-  close(terminal);
-  close(nowhere);
+  platform_.sound.has_device = Quietly([this] { return parts_->sound.Open(); });
   if (!platform_.sound.has_device)
     return platform_.log.Line("There is no sound device; the game runs silently.");
   platform_.sound.SetOutput(&parts_->sound);
@@ -184,6 +195,8 @@ void Window::Handle(const SDL_Event& event) {
       break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_LEAVE) pointer.LeaveWindow();
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) platform_.device.paused.Send(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) platform_.device.paused.Send(false);
       break;
     case SDL_TEXTINPUT:
       platform_.scene.Guard([&] { pointer.text_typed.Send(event.text.text); });

@@ -1,0 +1,62 @@
+#include "interface/caption.h"
+
+#include <utility>
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double slide_time = 0.3;
+constexpr double shown_y = 86;
+constexpr double side = 84;  // the icon's place at the left, and as much for the cross at the right
+constexpr double icon_size = 50;
+constexpr FrameSize bar_size = {.border = {2 * side, 26}, .least = {520, 80}};
+constexpr TextStyle words_style = theme::Wrapped(theme::body, 760);
+
+}  // namespace
+
+void Caption::Build() {
+  bar_ = root_.Add({.name = "obj_int_blackbartext",
+                    .kind = Kind::Picture,
+                    .at = {Screen::field_width / 2, 0},
+                    .picture = "frame:bar"});
+  icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}, .input = false});
+  words_ = bar_.Add({.name = "txt_int_blackbartext", .kind = Kind::Text, .style = words_style});
+  cross_ = bar_.Add({.kind = Kind::Text, .at = {0, -4}, .plain_text = "×", .style = theme::heading});
+  bar_.On(Touch::Press, [this] { BBTHide(); });
+  bar_.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Hand); });
+  bar_.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  slide_ = Transition(bar_);
+}
+
+void Caption::BBTShow(std::string_view text_id) {
+  if (!IsAdded()) return;
+  if (!slide_.IsUp() && next_.empty()) return SlideIn(text_id);
+  next_ = text_id;
+  SlideOut();
+}
+
+void Caption::BBTHide() {
+  if (!slide_.IsUp() && next_.empty()) return;
+  next_.clear();
+  SlideOut();
+}
+
+void Caption::SlideIn(std::string_view text_id) {
+  words_.SetText(text_id);
+  const Vec size = bar_size.Around(words_.Size());
+  if (slide_.IsClosed()) bar_.SetY(-size.y / 2);
+  bar_.SetSize(size);
+  const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
+  icon_.SetPicture(bonus ? "🔎" : "🕵️").SetX(side / 2 + 4 - size.x / 2);
+  cross_.SetX(size.x / 2 - side / 2);
+  slide_.Open({{Property::Y, {{slide_time, 3, shown_y}}}}, false);
+}
+
+void Caption::SlideOut() {
+  slide_.Close({{Property::Y, {{slide_time, 3, -bar_.Size().y / 2}}}}, [this] {
+    if (!next_.empty()) SlideIn(std::exchange(next_, {}));
+  });
+}
+
+}  // namespace wendlecott

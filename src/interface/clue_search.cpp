@@ -1,0 +1,27 @@
+#include "interface/clue_search.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr Vec size = {640, 116};
+constexpr double light_time = 0.3;
+
+}  // namespace
+
+ClueSearch::ClueSearch(Chapter& chapter)
+    : TaskList(chapter, "int_cluesearchmode", [] {
+        Look look = AtTheBottom(size);
+        look.rows = 2;
+        return look;
+      }()) {}
+
+void ClueSearch::Collect(Object found, Object /*slot*/, Callback end) {
+  PlaySfx("common/audio/level1/aud_clk_cluesearchmode_hall");
+  chapter_.scene[Join(found.Name(), "_light")].FadeTo(1, light_time);
+  root_.After(light_time, std::move(end));
+}
+
+}  // namespace wendlecott

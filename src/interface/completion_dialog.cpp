@@ -1,0 +1,107 @@
+#include "interface/completion_dialog.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double show_time = 0.6;
+constexpr Vec middle = {512, 384};
+constexpr Vec frame_size = {560, 470};
+constexpr double reward_size = 130;
+constexpr double most_enlarged = 2;
+constexpr double trumpet_angle = 1.6;  // turns its bell up and to the middle
+constexpr double trumpet_swing = 0.3;
+
+}  // namespace
+
+void CompletionDialog::Build() {
+  const Object dialog = Root().Add({.name = "obj_int_dialog_ho_impl", .at = middle});
+  const auto take_by = [this](Object area, Cursor cursor) {
+    area.On(Touch::Press, [this] { Take(); });
+    area.On(Touch::Enter, [this, cursor] { chapter_.SetCursorAlways(cursor); });
+    area.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  };
+  take_by(dialog.Add({.name = "obj_int_dialog_ho_exit",
+                      .depth = -1,
+                      .area = Rect::Centred({Screen::wide_width, Screen::field_height})}),
+          Cursor::Down);
+
+  content_ = dialog.Add({.name = "obj_int_dialog_ho_root"});
+  content_.Add({.kind = Kind::Picture, .size = frame_size, .input = false, .picture = "frame:panel"});
+  content_.Add(
+      {.kind = Kind::Text, .at = {0, -175}, .text = "str_dialog_ho_header", .style = theme::heading});
+  content_.Add({.kind = Kind::Text, .at = {0, -125}, .text = "str_dialog_ho_text", .style = theme::body});
+  content_.Add(
+      {.kind = Kind::Picture, .at = {0, 10}, .size = {330, 250}, .input = false, .picture = "frame:glow"});
+  for (int side = 0; side < 2; ++side) {
+    const double way = side == 0 ? -1 : 1;
+    trumpets_[side] = content_.Add({.name = Join("anm_int_dialog_ho_trumpet_", std::to_string(side + 1)),
+                                    .kind = Kind::Picture,
+                                    .at = {way * 190, 10},
+                                    .size = {90, 90},
+                                    .scale = {way, 1},
+                                    .angle = -way * trumpet_angle,
+                                    .input = false,
+                                    .picture = "🎺"});
+  }
+  reward_ = content_.Add({.name = "obj_int_dialog_ho", .at = {0, 5}, .depth = 1});
+  take_by(content_.Add({.name = "obj_int_dialog_ho_focus",
+                        .at = reward_.Position(),
+                        .depth = 2,
+                        .area = Rect::Centred({180, 180})}),
+          Cursor::Get);
+  AddButton(chapter_, content_,
+            {.name = "obj_int_dialog_ho_button",
+             .at = {0, 165},
+             .text = "str_dialog_ho_take",
+             .depth = 2,
+             .on_press = [this] { Take(); }});
+  dialog_ = Transition(dialog);
+}
+
+void CompletionDialog::DialogHoShow(std::string_view search, Callback taken) {
+  if (!IsAdded()) return;
+  for (const Object& left_behind : reward_.Children()) left_behind.Park();
+  const Object reward = chapter_.scene[Join("spr_", GetObjectName(search), "_win")];
+  reward.AttachTo(reward_).SetPosition({0, 0}).SetActive(true).SetVisible(true).SetInput(false);
+  const double size = std::max({reward.Size().x, reward.Size().y, 1.0});
+  reward_.SetScale(std::min(reward_size / size, most_enlarged));
+  taken_ = std::move(taken);
+
+  PlaySfx("common/audio/aud_ho_win");
+  content_.Animate(Property::Scale, {{0, 2, 0, 0}, {show_time, 2, 1, 1}});
+  for (const Object& trumpet : trumpets_) {
+    trumpet.Stop(Property::Angle).SetAngle(-trumpet.Scale().x * trumpet_angle);
+  }
+  dialog_.Open({{Property::Alpha, {{0, 2, 0}, {show_time / 2, 2, 0}, {show_time, 2, 1}}}}, true,
+               [this] { Blow(); });
+}
+
+void CompletionDialog::Blow() const {
+  for (const Object& trumpet : trumpets_) {
+    const double rest = trumpet.Angle(), up = rest - trumpet.Scale().x * trumpet_swing;
+    trumpet.Animate(Property::Angle,
+                    {{0.2, 3, up}, {0.4, 3, rest}, {0.6, 3, up}, {1.2, 3, up}, {1.5, 3, rest}});
+  }
+}
+
+void CompletionDialog::Take() {
+  const Callback taken = std::exchange(taken_, {});
+  DialogHoHide();
+  if (taken) taken();
+}
+
+void CompletionDialog::DialogHoHide() {
+  if (!dialog_.IsUp()) return;
+  taken_ = {};
+  PlaySfx("common/audio/aud_get_inv_sfx");
+  content_.Animate(Property::Scale, {{show_time, 1, 0, 0}});
+  dialog_.Close({{Property::Alpha, {{show_time / 2, 1, 0}, {show_time, 1, 0}}}});
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,141 @@
+#include "interface/dialogs/new_profile.h"
+
+#include "core/names.h"
+#include "interface/dialogs/dialogs.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int longest_name = 10;  // characters
+constexpr Vec window_size = {900, 610};
+constexpr Vec field_size = {460, 70};
+constexpr double field_y = -167;
+constexpr double keys_y = -70;
+constexpr double key_size = 70;
+constexpr double key_step = 80;
+constexpr double button_x = 130;  // beside the middle, when there are two
+constexpr double button_y = 235;
+constexpr double flash_time = 0.15;
+
+std::string ProfileNameTrim(std::string_view text) {
+  const std::size_t first = text.find_first_not_of(' ');
+  if (first == std::string_view::npos) return {};
+  return std::string(text.substr(first, text.find_last_not_of(' ') - first + 1));
+}
+
+void Flash(Object key) {
+  key.Animate(Property::Tint,
+              {{0, 0, 1, 1, 1}, {flash_time, 0, 0.6, 0.6, 0.6}, {2 * flash_time, 0, 1, 1, 1}});
+}
+
+}  // namespace
+
+void NewProfile::Build() {
+  SetFrame(window_size);
+  window_.Add({.kind = Kind::Text, .at = {0, -245}, .text = "str_addprofile", .style = theme::heading});
+  window_.Add({.kind = Kind::Picture, .at = {0, field_y}, .size = field_size, .picture = "frame:slot"});
+  TextStyle style = theme::body;
+  style.size = 38;
+  text_ =
+      window_.Add({.name = "ted_dialog_addprofile", .kind = Kind::Text, .at = {0, field_y}, .style = style});
+  caret_ = window_.Add({.kind = Kind::Picture, .size = {3, 42}, .input = false, .picture = "#f2cc85"});
+  caret_.Animate(Property::Alpha, {{0, 0, 1}, {0.5, 0, 1}, {0.5, 0, 0}, {1, 0, 0}}, {}, {.loop = true});
+
+  AddKeys("qwertyuiop", {-4.5 * key_step, keys_y});
+  AddKeys("asdfghjkl", {-4 * key_step, keys_y + key_step});
+  AddKeys("zxcvbnm", {-4 * key_step, keys_y + 2 * key_step});
+  AddButton({.name = "wnd_dialog_addprofile_backspace",
+             .at = {3.5 * key_step, keys_y + 2 * key_step},
+             .size = {2 * key_step - 10, key_size},
+             .text = "str_addprofile_backspace",
+             .on_press = [this] { BackspaceTap(); }});
+
+  create_ = AddButton({.name = "dialog_addprofile_button_left",
+                       .at = {0, button_y},
+                       .text = "str_common_ok",
+                       .on_press = [this] { Down(); }});
+  cancel_ = AddButton({.name = "dialog_addprofile_button_right",
+                       .at = {button_x, button_y},
+                       .text = "str_common_cancel",
+                       .on_press = [this] { DialogWindowHide(); }});
+
+  Pointer& pointer = chapter_.platform.pointer;
+  const auto listens = [this] { return dialogs_.windows.Top() == window_ && window_.Input(); };
+  typing_ = pointer.text_typed.Subscribe([this, listens](const std::string& text) {
+    if (listens()) Type(text);
+  });
+  pressing_ = pointer.button_pressed.Subscribe([this, listens](Button button) {
+    if (!listens()) return;
+    if (button == Button::Backspace) BackspaceTap();
+    if (button == Button::Enter) Down();
+  });
+}
+
+void NewProfile::AddKeys(std::string_view letters, Vec at) {
+  TextStyle style = theme::button;
+  style.size = 34;
+  for (const char letter : letters) {
+    const std::string name(1, letter);
+    AddButton({.name = Join("wnd_dialog_addprofile_", name),
+               .at = at,
+               .size = {key_size, key_size},
+               .on_press = [this, name] { ButtonTap(name); }})
+        .Add({.kind = Kind::Text,
+              .depth = 1,
+              .plain_text = std::string(1, static_cast<char>(letter - 'a' + 'A')),
+              .style = style});
+    at.x += key_step;
+  }
+}
+
+void NewProfile::Open(std::string_view form) {
+  name_ = chapter_.platform.strings.Get("str_addprofile_default");
+  is_default_name_ = true;
+  ShowName();
+  const bool has_way_back = form == "add";
+  create_.SetX(has_way_back ? -button_x : 0);
+  cancel_.Switch(has_way_back);
+  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 4");
+}
+
+void NewProfile::ShowName() const {
+  text_.SetPlainText(name_).SetAlpha(is_default_name_ ? 0.5 : 1);
+  caret_.SetPosition({text_.Size().x / 2 + 6, field_y});
+}
+
+void NewProfile::ButtonTap(std::string_view letter) {
+  Flash(chapter_.scene[Join("wnd_dialog_addprofile_", letter)]);
+  const bool starts = name_.empty() || is_default_name_;
+  Type(starts ? std::string(1, static_cast<char>(letter[0] - 'a' + 'A')) : letter);
+}
+
+void NewProfile::Type(std::string_view text) {
+  if (std::exchange(is_default_name_, false)) name_.clear();
+  name_ = FirstCharacters(name_ + std::string(text), longest_name);
+  ShowName();
+}
+
+void NewProfile::BackspaceTap() {
+  Flash(chapter_.scene["wnd_dialog_addprofile_backspace"]);
+  if (std::exchange(is_default_name_, false)) name_.clear();
+  name_ = FirstCharacters(name_, CharacterCount(name_) - 1);
+  ShowName();
+}
+
+void NewProfile::Down() {
+  const std::string name = ProfileNameTrim(name_);
+  if (name.empty()) return dialogs_.common.DialogWindowShow("emptyfield");
+  if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.DialogWindowShow("existprofile");
+  dialogs_.profile.Refresh();
+  if (chapter_.platform.options.IsTouch()) {
+    chapter_.platform.device.Ask("analytics 5", name);
+  }
+  DialogWindowHide();
+}
+
+void NewProfile::Close() {
+  if (!chapter_.platform.profiles.Current().empty()) DialogWindowHide();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,54 @@
+// Sound, screen, cursor, game mode and credits. Opened from the menu ("menu") or in a chapter ("game"), where
+// the story waits until it is closed.
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "core/player_settings.h"
+#include "interface/dialogs/dialog.h"
+
+namespace wendlecott {
+
+class OptionsDialog : public Dialog {
+ public:
+  OptionsDialog(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dialogs, "options") {}
+
+  // The video on screen, which waits too; none when there is none.
+  std::function<Object()> running_video = [] { return Object(); };
+  // Whether the scene may be zoomed with two fingers.
+  std::function<void(bool)> allow_zoom = [](bool) {};
+  Callback on_credits;
+
+  // Back to where the player was.
+  void Close() override;
+  // Names the present game mode.
+  void ShowGameMode() const;
+
+ private:
+  void Build() override;
+  void Open(std::string_view form) override;
+  void AddSliders();
+  void AddToggles();
+  void ShowToggles() const;
+  // Everything of the story waits, and what is heard of a video.
+  void HoldStory(bool in_game);
+  void ReleaseStory();
+  void GoToMenu();
+  void ShowCredits();
+
+  std::array<Slider, 5> sliders_;
+  std::array<CheckBox, 4> toggles_;
+  Object mode_;
+  Object credits_;
+  Object to_menu_;
+  Object to_game_;
+  Object done_;
+  Object version_;
+  Subscription screen_;
+
+  bool was_fading_ = false;  // the music was lowered under a dialogue
+  Object video_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,255 @@
+#include "interface/diary.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 1;
+constexpr double turn_time = 0.3;  // each half of the way
+
+constexpr int notes_on_page = 2;
+constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec cover_size = {1000, 728};
+constexpr Vec page_size = {470, 690};
+constexpr double text_width = 376;
+constexpr double note_height = 318;
+constexpr double first_note = -312;  // the upper edge
+constexpr double number_height = 322;
+constexpr Vec arrow_at = {464, 322};
+constexpr Vec coffee_at = {404, 12};  // a cup stood there
+constexpr Vec close_at = {478, -338};
+
+constexpr double heading_height = 20;
+constexpr double text_height = 46;     // the upper edge
+constexpr double sketch_height = 280;  // the ground on which the drawings stand
+
+// Drawn with the same pen as the words.
+constexpr Color sepia = {0.58, 0.42, 0.30};
+constexpr double ink_alpha = 0.72;
+
+struct Drawing {
+  const char* picture;
+  double x;
+  double size = 64;
+  double angle = 0;
+  double lift = 0;
+};
+const std::vector<Drawing> sketches[] = {
+    {{"🌲", -146, 84},
+     {"🌳", -84, 72},
+     {"💨", -34, 34, 0, 8},
+     {"😱", 14, 62, 0.12},
+     {"🚧", 84, 66},
+     {"🌲", 150, 78}},
+    {{"🌕", -150, 44, 0, 56},
+     {"🏰", -70, 96},
+     {"🐺", 40, 84, -0.08},
+     {"🐾", 112, 36, 0.4},
+     {"🐾", 158, 30, 0.5, 12}},
+    {{"🏺", -150, 62, 1.2},
+     {"👣", -70, 52, -0.3},
+     {"✋", 4, 54, 0.15},
+     {"🧣", 78, 56, 0.3},
+     {"🔍", 150, 76, 0.1}},
+    {{"🕯️", -160, 66}, {"🧓", -84, 84}, {"💬", -26, 44, 0, 44}, {"🕵️", 46, 84}, {"🚪", 140, 92}},
+    {{"🍽️", -150, 56}, {"👤", -72, 78}, {"👤", -16, 66}, {"🚪", 62, 96}, {"👁️", 146, 46, 0, 18}},
+    {{"⚙️", -150, 50, 0.3}, {"🛗", -70, 92}, {"🎩", 10, 50, 0.2, 4}, {"💨", 66, 40}, {"🏃", 138, 80}},
+    {{"🪟", -150, 84}, {"🛡️", -72, 70}, {"📜", 6, 62, -0.15}, {"⚡", 72, 56, 0, 22}, {"🧟", 146, 88}},
+    {{"👩‍🦰", -140, 84}, {"🤝", -48, 62}, {"🕵️", 42, 84}, {"⏳", 144, 70, 0.1}},
+};
+constexpr int most_notes = static_cast<int>(std::size(sketches));
+
+Object AddPicture(Object parent, const char* picture, Vec at, Vec size, double alpha = 1, Color tint = {}) {
+  return parent.Add({.kind = Kind::Picture,
+                     .at = at,
+                     .size = size,
+                     .alpha = alpha,
+                     .tint = tint,
+                     .input = false,
+                     .picture = picture});
+}
+
+Object AddNote(Object page, int number, Vec at) {
+  const std::string id = Join("str_diary_", std::to_string(number));
+  const Object note = page.Add(
+      {.name = Join("obj_int_diary_note_", std::to_string(number)), .at = at, .depth = 1, .input = false});
+  TextStyle heading = theme::note_heading, words = theme::Wrapped(theme::note, text_width, Align::Left);
+  heading.size = 30;
+  words.size = 24;
+  heading.align = Align::Left;
+  const double left = -text_width / 2;
+  note.Add(
+      {.kind = Kind::Text, .at = {left, heading_height}, .text = Join(id, "_heading"), .style = heading});
+  const Object text = note.Add({.kind = Kind::Text, .text = id, .style = words});
+  text.SetPosition({left, text_height + text.Size().y / 2});
+  for (const Drawing& drawing : sketches[number - 1]) {
+    AddPicture(note, drawing.picture, {drawing.x, sketch_height - drawing.size / 2 - drawing.lift},
+               {drawing.size, drawing.size}, ink_alpha, sepia)
+        .SetAngle(drawing.angle);
+  }
+  AddPicture(note, "#6b4a30", {0, sketch_height + 2}, {text_width, 2}, 0.5);
+  return note;
+}
+
+}  // namespace
+
+DiaryRecord ReadDiary(const ProgressTable& progress) {
+  const Value& record = progress.more["diary"];
+  return {.written = record["max"].Whole(0, most_notes, 0),
+          .left_page = record["current"].Whole(0, most_notes / notes_on_page, 0),
+          .unread = record["new"].Flag()};
+}
+
+int PagesOf(const DiaryRecord& record) {
+  return (record.written + notes_on_page - 1) / notes_on_page;
+}
+
+int LeftPageOf(const DiaryRecord& record) {
+  const int last = PagesOf(record);
+  const int page = record.unread || record.left_page > last ? last : record.left_page;
+  return page % 2 == 0 && page > 0 ? page - 1 : page;
+}
+
+void Diary::Build() {
+  const Object book = root_.Add({.name = "obj_int_diary", .at = middle});
+  const Object around = book.Add({.kind = Kind::Picture,
+                                  .size = {Screen::wide_width, Screen::field_height},
+                                  .alpha = 0.8,
+                                  .picture = "#0c0705",
+                                  .on_press = [this] { DiaryHide(); }});
+  around.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Down); });
+  around.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+
+  const Object cover =
+      book.Add({.kind = Kind::Picture, .size = cover_size, .depth = 1, .picture = "frame:panel"});
+  for (const int side : {-1, 1}) {
+    for (const double under : {9, 6, 3, 0}) {  // the pages that are still blank
+      AddPicture(cover, "frame:paper", {side * (page_size.x / 2 + under), under / 3}, page_size);
+    }
+  }
+  const Object pages = cover.Add({.depth = 1, .input = false});
+  for (int i = 1; i <= most_notes / notes_on_page; ++i) AddPage(pages, i);
+  AddPicture(cover, "frame:glow", {}, {90, page_size.y * 1.5}, 0.45, {0.1, 0.05, 0})
+      .SetDepth(2)
+      .SetCrop(Rect{-45, -page_size.y / 2, 90, page_size.y});
+
+  left_ = AddArrow(cover, "left", -1);
+  right_ = AddArrow(cover, "right", 1);
+  AddButton(chapter_, cover,
+            {.name = "spr_int_diary_close",
+             .at = close_at,
+             .size = {56, 56},
+             .depth = 3,
+             .on_press = [this] { DiaryHide(); }})
+      .Add({.kind = Kind::Text,
+            .depth = 1,
+            .plain_text = "×",
+            .style = {.font = Font::Bold, .size = 44, .color = theme::cream}});
+  book_ = Transition(book);
+}
+
+// A page hangs on the spine, so that it turns when it gets narrow.
+void Diary::AddPage(Object pages, int number) {
+  const int side = number % 2 == 0 ? 1 : -1;
+  const Object page = pages.Add(
+      {.name = Join("obj_int_diary_page_", std::to_string(number)), .visible = false, .input = false});
+  const double x = side * page_size.x / 2;
+  AddPicture(page, "frame:paper", {x, 0}, page_size);
+  for (int i = 0; i < notes_on_page; ++i) {
+    const int note = (number - 1) * notes_on_page + i + 1;
+    notes_.push_back(AddNote(page, note, {x, first_note + i * note_height}));
+  }
+  if (number == 2) AddPicture(page, "frame:ring", coffee_at, {150, 150}, 0.18, sepia);
+  TextStyle style = theme::label;
+  style.color = theme::faded;
+  page.Add({.kind = Kind::Text,
+            .at = {x, number_height},
+            .depth = 1,
+            .plain_text = std::to_string(number),
+            .style = style});
+  pages_.push_back(page);
+}
+
+Object Diary::AddArrow(Object book, std::string_view side, int step) {
+  const Object arrow = AddButton(chapter_, book,
+                                 {.name = Join("spr_int_diary_arrow_", side),
+                                  .at = {step * arrow_at.x, arrow_at.y},
+                                  .size = {64, 56},
+                                  .depth = 3,
+                                  .on_press = [this, step] { Turn(step); }});
+  arrow.Add({.kind = Kind::Text,
+             .at = {0, -4},
+             .depth = 1,
+             .plain_text = step < 0 ? "‹" : "›",
+             .style = {.font = Font::Bold, .size = 48, .color = theme::cream}});
+  return arrow;
+}
+
+void Diary::DiaryShow() {
+  if (!IsAdded()) return;
+  if (!book_.IsClosed()) return DiaryHide();
+  if (on_show) on_show();
+  const DiaryRecord record = ReadDiary(chapter_.progress.Table());
+  for (std::size_t i = 0; i < notes_.size(); ++i) {
+    notes_[i].SetVisible(static_cast<int>(i) < record.written);
+  }
+  page_count_ = PagesOf(record);
+  Open(LeftPageOf(record));
+
+  chapter_.locks.Lock(true);
+  PlaySfx("common/audio/aud_journal_open");
+  book_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false, [this] {
+    chapter_.locks.Lock(false);
+    chapter_.progress.Table().more["diary"]["new"] = false;
+  });
+}
+
+void Diary::DiaryHide() {
+  if (!book_.IsOpen()) return;
+  chapter_.locks.Lock(true);
+  PlaySfx("common/audio/aud_journal_close");
+  book_.Close({{Property::Alpha, {{fade_time, 1, 0}}}}, [this] {
+    chapter_.locks.Lock(false);
+    if (on_closed) on_closed();
+  });
+}
+
+void Diary::Open(int left_page) {
+  left_page_ = left_page;
+  chapter_.progress.Table().more["diary"]["current"] = left_page;
+  for (int page = 1; page <= static_cast<int>(pages_.size()); ++page) {
+    const bool open = left_page > 0 && (page == left_page || page == left_page + 1);
+    pages_[static_cast<std::size_t>(page - 1)]
+        .SetVisible(open && page <= page_count_)
+        .SetDepth(0)
+        .SetScale(1);
+  }
+  left_.Switch(left_page > 1);
+  right_.Switch(left_page > 0 && left_page + 1 < page_count_);
+}
+
+void Diary::Turn(int step) {
+  // The leaf that turns has the page that goes on its front, and the page that comes on its back. The other
+  // new page lies under it already.
+  const auto page = [this](int number) {
+    return number <= page_count_ ? pages_[static_cast<std::size_t>(number - 1)] : Object();
+  };
+  const int next = left_page_ + 2 * step;
+  const Object front = page(step > 0 ? left_page_ + 1 : left_page_);
+  const Object back = page(step > 0 ? next : next + 1);
+  const Object under = page(step > 0 ? next + 1 : next);
+  chapter_.locks.Lock(true);
+  PlaySfx("common/audio/aud_turn_page");
+  under.SetVisible(true).SetDepth(-1);
+  front.SetDepth(1).Animate(Property::ScaleX, {{turn_time, 1, 0}}, [this, front, back, next] {
+    front.SetVisible(false);
+    back.SetVisible(true).SetDepth(1).Animate(Property::ScaleX, {{0, 0, 0}, {turn_time, 2, 1}}, [this, next] {
+      chapter_.locks.Lock(false);
+      Open(next);
+    });
+  });
+}
+
+}  // namespace wendlecott

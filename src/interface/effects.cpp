@@ -1,0 +1,43 @@
+#include "interface/effects.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double size = 130;
+constexpr double pulse_time = 0.9;
+constexpr double shine_time = 3;
+constexpr double fade_time = 0.3;
+
+}  // namespace
+
+Object AddHintLight(Object parent, std::string name, Vec at, double depth) {
+  const Object light = parent.Add({.name = std::move(name), .at = at, .depth = depth, .input = false});
+  light.Add({.kind = Kind::Picture, .size = {size * 1.5, size * 1.5}, .alpha = 0.25, .picture = "frame:glow"})
+      .SetAdditive(true);
+  // The ring closes on what it shows, again and again.
+  light.Add({.kind = Kind::Picture, .size = {size, size}, .depth = 1, .picture = "frame:ring"})
+      .Animate(Property::Scale,
+               {{0, 0, 1.35, 1.35}, {pulse_time * 0.6, 2, 0.9, 0.9}, {pulse_time, 3, 1.35, 1.35}}, {},
+               {.loop = true});
+  light.Add({.kind = Kind::Particles, .size = {size * 1.2, size * 1.2}, .depth = 2});
+  return light;
+}
+
+void Effects::ShowHoHint(const std::vector<std::string>& objects) const {
+  for (const std::string& object : objects) HoHintShowAnim(chapter_.scene[object]);
+}
+
+void Effects::HoHintShowAnim(Object target) const {
+  if (!IsAdded() || !target) return;
+  const std::string name = Join("anm_int_effects_ho_hint_", target.Name());
+  const Object shining = chapter_.scene.Find(name);
+  const Object light = shining ? shining : AddHintLight(root_, name, target.PlaceIn(root_));
+  light.Animate(Property::Alpha,
+                {{0, 0, 0}, {fade_time, 2, 1}, {shine_time - fade_time, 0, 1}, {shine_time, 1, 0}},
+                [light] { light.Delete(); });
+}
+
+}  // namespace wendlecott

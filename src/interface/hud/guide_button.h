@@ -1,0 +1,25 @@
+// Opens the strategy guide.
+#pragma once
+
+#include "interface/hud/hud_button.h"
+
+namespace wendlecott {
+
+class GuideButton : public HudButton {
+ public:
+  explicit GuideButton(Chapter& chapter)
+      : HudButton(chapter, "int_button_guide",
+                  {.object = "obj_int_button_guide",
+                   .picture = "📖",
+                   .text = "str_int_button_guide",
+                   .edge = 1,
+                   .x = 1141}) {}
+
+ private:
+  void Click() override {
+    if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 17");
+    HudButton::Click();
+  }
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,30 @@
+#include "interface/hud/hint_button.h"
+
+namespace wendlecott {
+
+HintButton::HintButton(Chapter& chapter)
+    : RechargeButton(chapter, "int_button_hint",
+                     {.object = "obj_int_button_hint_button",
+                      .picture = "💡",
+                      .text = "str_int_button_hint",
+                      .edge = 1,
+                      .x = 1043},
+                     {.help = Help::Hint,
+                      .seconds = &Options::hint_seconds,
+                      .custom_seconds = &CustomMode::hint_value,
+                      .developer_key = "h",
+                      .spent_sound = "common/audio/aud_hint_close",
+                      .charged_sound = "common/audio/aud_hint_open_owl"}) {}
+
+void HintButton::Build() {
+  RechargeButton::Build();
+  Show();
+}
+
+void HintButton::Click() {
+  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 19");
+  chapter_.platform.device.Ask("zoom", "reset");
+  HudButton::Click();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,133 @@
+#include "interface/hud/recharge_button.h"
+
+#include <cmath>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double usual_seconds = 60;
+constexpr double fade_time = 0.3;
+constexpr double flash_time = 0.6;
+constexpr double pulse_time = 2.4;
+
+constexpr Vec lamp_at = {0, -12};
+constexpr Vec window_size = {78, 53};  // around the lamp, above the name
+constexpr double window_top = -39;
+constexpr double glow_size = 120;
+constexpr double barred_size = 60;
+
+}  // namespace
+
+void RechargeButton::Build() {
+  HudButton::Build();
+  const Object button = chapter_.scene[Join("obj_", Name(), "_button")];
+  glow_ = button.Add({.kind = Kind::Picture,
+                      .at = lamp_at,
+                      .size = {glow_size, glow_size},
+                      .input = false,
+                      .picture = "frame:glow"});
+  glow_.SetAdditive(true).Animate(
+      Property::Alpha, {{0, 3, 0.35}, {pulse_time / 2, 3, 0.9}, {pulse_time, 3, 0.35}}, {}, {.loop = true});
+  // Light rises behind the lamp, and the shade over it goes.
+  charge_ = button.Add({.at = {0, window_top + window_size.y}, .input = false});
+  charge_.Add({.kind = Kind::Picture,
+               .at = {0, -window_size.y / 2},
+               .size = window_size,
+               .input = false,
+               .picture = "#cc8a38 #8f5226"});
+  shade_ = button.Add({.at = {0, window_top}, .depth = 2, .input = false});
+  shade_.Add({.kind = Kind::Picture,
+              .at = {0, window_size.y / 2},
+              .size = window_size,
+              .alpha = 0.65,
+              .input = false,
+              .picture = "#000000"});
+  barred_ = button.Add({.kind = Kind::Picture,
+                        .at = lamp_at,
+                        .size = {barred_size, barred_size},
+                        .depth = 3,
+                        .input = false,
+                        .picture = "🚫"});
+  flash_ = button.Add({.kind = Kind::Picture,
+                       .at = lamp_at,
+                       .size = {glow_size, glow_size},
+                       .depth = 4,
+                       .alpha = 0,
+                       .input = false,
+                       .picture = "frame:glow"});
+  flash_.SetAdditive(true);
+  shown_ = Transition(button.SetAlpha(0));
+  ShowCharge();
+
+  mode_ = chapter_.mode_changed.Subscribe([this](GameMode mode) {
+    // What is still to run becomes the same part of the new time.
+    if (mode != GameMode::Hardcore && !IsCharged()) Reload(GetTime());
+    ShowCharge();
+  });
+  if (chapter_.platform.options.developer) {
+    keys_ = chapter_.platform.pointer.text_typed.Subscribe([this](const std::string& text) {
+      if (LowerCase(text) == recharge_.developer_key) Reload(0);
+    });
+  }
+}
+
+void RechargeButton::Show() {
+  if (IsAdded() && !shown_.IsUp()) shown_.Open({{Property::Alpha, {{fade_time, 3, 1}}}}, false);
+}
+
+void RechargeButton::Hide() {
+  if (shown_.IsUp()) shown_.Close({{Property::Alpha, {{fade_time, 3, 0}}}});
+}
+
+double RechargeButton::FullTime() const {
+  const ProfileState& profile = chapter_.profile();
+  const RechargeTimes& seconds = chapter_.platform.options.*recharge_.seconds;
+  if (profile.gamemode == GameMode::Casual) return seconds.casual / 2;
+  if (profile.gamemode == GameMode::Advanced) return seconds.advanced;
+  return Allows(profile, recharge_.help) ? profile.gamemode_custom.*recharge_.custom_seconds : usual_seconds;
+}
+
+void RechargeButton::Reload(double fraction) {
+  if (!IsAdded()) return;
+  const double full_time = FullTime();
+  // Whole seconds; the smallest error of a fraction must not cost one.
+  const double left = std::floor(fraction * full_time + 1e-6);
+  if (left > 0) {
+    full_time_ = full_time;
+    const double part = left / full_time;
+    shade_.Animate(Property::ScaleY, {{0, 0, part}, {left, 0, 0}});
+    charge_.Animate(Property::ScaleY, {{0, 0, 1 - part}, {left, 0, 1}});
+    root_.Countdown(left, [this] {
+      ShowCharge();
+      if (shown_.IsUp() && !recharge_.charged_sound.empty()) PlaySfx(recharge_.charged_sound);
+    });
+  } else {
+    root_.StopCountdown();
+  }
+  ShowCharge();
+}
+
+double RechargeButton::GetTime() const {
+  return IsCharged() ? 0 : root_.CountdownLeft() / full_time_;
+}
+
+void RechargeButton::StartAnimReload() {
+  if (!IsAdded()) return;
+  flash_.Animate(Property::Alpha, {{0, 0, 1}, {flash_time, 1, 0}});
+  flash_.Animate(Property::Scale, {{0, 0, 1, 1}, {flash_time, 2, 2, 2}});
+  if (!recharge_.spent_sound.empty()) PlaySfx(recharge_.spent_sound);
+  Reload(1);
+}
+
+void RechargeButton::ShowCharge() const {
+  const bool allowed = Allows(chapter_.profile(), recharge_.help);
+  glow_.SetVisible(allowed && IsCharged());
+  shade_.SetVisible(!IsCharged());
+  charge_.SetVisible(!IsCharged());
+  barred_.SetVisible(!allowed);
+}
+
+}  // namespace wendlecott

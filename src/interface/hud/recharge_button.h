@@ -1,0 +1,53 @@
+// A button that helps when it is charged, and recharges after it has helped. The game mode says how long that
+// takes.
+#pragma once
+
+#include "interface/hud/hud_button.h"
+
+namespace wendlecott {
+
+class RechargeButton : public HudButton {
+ public:
+  struct Recharge {
+    Help help;  // that the game mode may forbid
+    RechargeTimes Options::*seconds;
+    double CustomMode::*custom_seconds;
+    std::string_view developer_key;  // charges it at once in developer builds
+    std::string_view spent_sound = {};
+    std::string_view charged_sound = {};
+  };
+  RechargeButton(Chapter& chapter, std::string name, Looks looks, Recharge recharge)
+      : HudButton(chapter, std::move(name), std::move(looks)), recharge_(recharge) {}
+
+  void Show();
+  void Hide();
+  bool IsShown() const { return shown_.IsUp(); }
+
+  // The part of a full recharge that is still to run, from 0 to 1; 0 is charged. It goes on while the button
+  // is hidden.
+  void Reload(double fraction);
+  double GetTime() const;
+  bool IsCharged() const { return root_.CountdownLeft() == 0; }
+  // It has helped: its light goes out, and it recharges from the start.
+  void StartAnimReload();
+
+ protected:
+  void Build() override;
+
+ private:
+  double FullTime() const;
+  void ShowCharge() const;
+
+  Recharge recharge_;
+  double full_time_ = 0;
+  Transition shown_;
+  Object charge_;
+  Object shade_;
+  Object glow_;
+  Object flash_;
+  Object barred_;
+  Subscription mode_;
+  Subscription keys_;
+};
+
+}  // namespace wendlecott

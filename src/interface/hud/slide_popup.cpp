@@ -1,0 +1,121 @@
+#include "interface/hud/slide_popup.h"
+
+#include <cmath>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double slide_time = 0.6;
+constexpr double stay_time = 3;
+constexpr double closeup_time = 0.5;  // until the close-ups are gone
+
+constexpr Vec size = {336, 112};
+constexpr double way = size.x + 40;  // until nothing of it is seen
+constexpr double middle = Screen::field_width / 2;
+constexpr double from_middle = Screen::wide_width / 2 - size.x / 2 - 12;
+
+constexpr Vec slot_at = {-112, 0};
+constexpr Vec slot_size = {82, 82};
+constexpr Vec picture_size = {60, 60};
+constexpr Vec heading_at = {32, -34};
+constexpr Vec text_at = {32, 14};
+constexpr double text_width = 196;
+constexpr Vec cross_at = {size.x / 2 - 22, -size.y / 2 + 22};
+constexpr Vec cross_size = {32, 32};
+
+}  // namespace
+
+void SlidePopup::Build() {
+  const std::string back = Join("spr_", Name(), "_back");
+  const Object popup =
+      looks_.opens_room
+          ? AddButton(chapter_, root_, {.name = back, .size = size, .on_press = [this] { Click(); }})
+          : root_.Add({.name = back, .kind = Kind::Picture, .size = size, .picture = "frame:plate"});
+  popup_ = Transition(popup.SetX(looks_.edge * way));
+
+  stay_ = root_.Add({.input = false});
+  if (looks_.opens_room) {
+    for (const Touch touch : {Touch::Enter, Touch::Leave}) {
+      popup.On(touch, [stay = stay_, touch, light_up = popup.Get(touch)](const Object& under) {
+        light_up(under);
+        stay.SetActive(touch == Touch::Leave);
+      });
+    }
+    AddButton(chapter_, popup,
+              {.name = Join("obj_", Name(), "_other"),
+               .at = cross_at,
+               .size = cross_size,
+               .depth = 3,
+               .on_press = [this] { Hide(); }})
+        .Add({.kind = Kind::Text, .depth = 1, .plain_text = "×", .style = theme::button});
+  }
+
+  const auto add_picture = [&](Vec picture_place, const char* picture) {
+    return popup.Add({.kind = Kind::Picture,
+                      .at = slot_at,
+                      .size = picture_place,
+                      .depth = 1,
+                      .input = false,
+                      .picture = picture});
+  };
+  add_picture(slot_size, "frame:slot");
+  picture_ = add_picture(picture_size, "");
+  light_ = popup.Add({.kind = Kind::Particles, .at = slot_at, .size = slot_size * 1.3, .depth = 2});
+
+  TextStyle heading = theme::label;
+  heading.color = theme::brass;
+  popup.Add({.kind = Kind::Text, .at = heading_at, .depth = 1, .text = looks_.heading, .style = heading});
+  text_ = popup.Add({.name = Join("txt_", Name()),
+                     .kind = Kind::Text,
+                     .at = text_at,
+                     .depth = 1,
+                     .style = theme::Wrapped(theme::button, text_width)});
+}
+
+void SlidePopup::PlaceForWidth() {
+  root_.SetPosition({BesideEdge(looks_.edge, middle + looks_.edge * from_middle), looks_.y});
+}
+
+void SlidePopup::SlideIn(Callback arrived) {
+  stay_.StopCountdown().SetActive(true);
+  light_.SetVisible(false);
+  PlaySfx("common/audio/aud_achievement_show");
+  // One that is there already leaves first, as fast as it comes.
+  const double start = looks_.edge * way, x = popup_.GetObject().Position().x;
+  const double out_time = slide_time * std::abs(start - x) / way;
+  popup_.Open({{Property::X, {{0, 2, x}, {out_time, 2, start}, {out_time + slide_time, 2, 0}}}}, true,
+              [this, arrived = std::move(arrived)] {
+                light_.SetVisible(true);
+                if (arrived) arrived();
+                Stay();
+              });
+}
+
+void SlidePopup::Stay() {
+  if (explain && explain()) return;
+  stay_.Countdown(stay_time, [this] { Hide(); });
+}
+
+void SlidePopup::Hide() {
+  if (!popup_.IsUp()) return;
+  stay_.StopCountdown();
+  if (on_leaving) on_leaving();
+  PlaySfx("common/audio/aud_achievement_hide");
+  popup_.Close(
+      {{Property::X, {{0, 1, popup_.GetObject().Position().x}, {slide_time, 1, looks_.edge * way}}}});
+}
+
+void SlidePopup::Click() {
+  Hide();
+  const Callback go = [this] {
+    if (on_click) on_click();
+  };
+  if (!chapter_.closeups.IsInSubRoom()) return go();
+  chapter_.closeups.CloseSubRoomAll();
+  chapter_.timers.DelayFunc(closeup_time, go);
+}
+
+}  // namespace wendlecott

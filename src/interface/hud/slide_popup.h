@@ -1,0 +1,51 @@
+// Slides in at an edge of the screen with something new, stays for a while and slides out again.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "interface/kit.h"
+#include "interface/widget.h"
+
+namespace wendlecott {
+
+class SlidePopup : public Widget {
+ public:
+  struct Looks {
+    std::string heading;  // a text id
+    int edge = 1;         // comes from the left (-1) or the right edge (1)
+    double y = 0;
+    bool opens_room = true;  // takes clicks
+  };
+  SlidePopup(Chapter& chapter, std::string name, Looks looks)
+      : Widget(chapter, std::move(name)), looks_(std::move(looks)) {}
+
+  void Hide();
+  bool IsShown() const { return !popup_.IsClosed(); }
+
+  // The player wants to see the collection. Open close-ups have been closed before.
+  Callback on_click;
+  // It has come in: is there a page of the tutorial to go with it? With one it stays until it is hidden.
+  std::function<bool()> explain;
+  Callback on_leaving;
+
+ protected:
+  void Build() override;
+  void PlaceForWidth() override;
+  // Comes in, also when it is there already or on its way, and then calls `arrived`.
+  void SlideIn(Callback arrived = {});
+
+  Object picture_;
+  Object text_;
+
+ private:
+  void Stay();
+  void Click();
+
+  Looks looks_;
+  Transition popup_;
+  Object stay_;  // the time that it stays; a pointer that rests on the popup stops it
+  Object light_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,33 @@
+#include "interface/hud/task_button.h"
+
+#include "interface/hud/diary_button.h"
+
+namespace wendlecott {
+
+void TaskButton::Build() {
+  HudButton::Build();
+  Update(false, "none");
+}
+
+void TaskButton::PlaceForWidth() {
+  HudButton::PlaceForWidth();
+  root_.SetY(second_hud_row);
+}
+
+void TaskButton::Connect(Objective& objective, const ObjectivePanel& panel) {
+  objective.on_update = [this](bool active, const std::string& task) { Update(active, task); };
+  on_click = [this, &objective, &panel] {
+    if (!panel.IsShown() && chapter_.platform.options.IsTouch()) {
+      chapter_.platform.device.Ask("analytics 18");
+    }
+    objective.DialogTaskShow(task_, "current_task");
+  };
+}
+
+void TaskButton::Update(bool active, std::string_view task) {
+  if (!IsAdded()) return;
+  task_ = task;
+  EnableButton(chapter_.scene["obj_int_button_task"], active);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,417 @@
+#include "interface/inventory.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+// The bar stands in the middle of the lower edge.
+constexpr Vec place = {512, 718};
+constexpr double open_height = -5;
+constexpr double closed_height = 90;
+constexpr double slide_time = 0.4;
+constexpr double open_time = 10;  // until it closes by itself
+constexpr double close_delay = 0.1;
+
+constexpr Vec slots[] = {{-200, -5}, {-100, -5}, {0, -5}, {100, -5}, {200, -5}};
+constexpr int most_slots = static_cast<int>(std::size(slots));
+constexpr Vec slot_size = {98, 112};
+constexpr Vec left_parking = {-300, 178};
+constexpr Vec right_parking = {300, 178};
+constexpr double move_time = 0.3;
+
+constexpr Vec back_size = {606, 162};
+constexpr double back_height = 13;
+constexpr Vec header_at = {0, -79};
+constexpr Rect header_area = {-130, -16, 260, 28};
+constexpr Vec lock_at = {106, -86};
+constexpr Vec arrow_size = {40, 100};
+constexpr double arrow_at = 275;
+
+// An item lies in the upper part of its slot, over its name.
+constexpr Vec item_at = {0, -21};
+constexpr Vec name_at = {0, 30};
+constexpr double item_scale = 0.7;
+constexpr double focus_scale = 0.9;
+constexpr double zoom_time = 0.15;
+// In the bar all of the slot takes hold of the item; in the hand it only meets what is under its middle.
+constexpr Rect area_in_bar = {-slot_size.x / 2 / item_scale, (-slot_size.y / 2 - item_at.y) / item_scale,
+                              slot_size.x / item_scale, slot_size.y / item_scale};
+constexpr Rect area_in_hand = {-24, -24, 48, 48};
+
+constexpr double morph_time = 0.3;
+constexpr double fly_time = 0.5;
+constexpr double fly_lift = 70;
+constexpr double bounce = 1.3;  // what lands settles into its slot
+constexpr double bounce_time = 0.25;
+constexpr double home_time = 0.35;
+constexpr double home_lift = 30;
+
+}  // namespace
+
+Inventory::Inventory(Chapter& chapter)
+    : Widget(chapter, "int_inventory"),
+      sprites_(chapter),
+      model_(std::clamp(chapter.platform.options.inventory_slots, 1, most_slots)) {
+  loaded_ = chapter.progress_loaded.Subscribe(
+      [this] { InventoryAutoHideSet(chapter_.profile().inventory_autohide, true); });
+}
+
+void Inventory::Build() {
+  root_.SetPosition(place);
+  closing_check_ = root_.Add({.input = false});
+  moving_ = root_.Add({.input = false});
+  bar_ = root_.Add({.name = "obj_int_inventory", .at = {0, closed_height}});
+
+  const Object header = bar_.Add({.name = "spr_int_inventory_header",
+                                  .kind = Kind::Picture,
+                                  .at = header_at,
+                                  .size = {header_area.w, 44},
+                                  .area = header_area,
+                                  .picture = "frame:plate",
+                                  .on_press = [this] { Toggle(); }});
+  header.Add({.kind = Kind::Text, .at = {0, -6}, .text = "str_int_inventory", .style = theme::label});
+  back_ = bar_.Add({.name = "spr_int_inventory",
+                    .kind = Kind::Picture,
+                    .at = {0, back_height},
+                    .size = back_size,
+                    .depth = 1,
+                    .picture = "frame:plate",
+                    .on_press = [this] { Toggle(); }});
+  // A closed bar opens wherever it is clicked.
+  lid_ = bar_.Add({.at = {0, back_height}, .size = back_size, .depth = 20, .on_press = [this] { Toggle(); }});
+  bar_.Add({.name = "obj_int_inventory_lock", .at = lock_at, .depth = 21});
+  BuildSlots();
+  left_ = AddArrow("left", -1);
+  right_ = AddArrow("right", 1);
+  Arrange();
+  if (!chapter_.IsLoading()) InventoryAutoHideSet(chapter_.profile().inventory_autohide, true);
+}
+
+void Inventory::BuildSlots() {
+  for (int i = 0; i < model_.Slots(); ++i) {
+    const Object slot = bar_.Add({.kind = Kind::Picture,
+                                  .at = slots[i],
+                                  .size = slot_size,
+                                  .depth = 2,
+                                  .input = false,
+                                  .picture = "frame:slot"});
+    slots_.push_back(slot.Add({.name = Join("spr_int_inventory_slot", std::to_string(i + 1)),
+                               .kind = Kind::Picture,
+                               .size = {34, 34},
+                               .alpha = 0.25,
+                               .input = false,
+                               .picture = "frame:ring"}));
+  }
+}
+
+Object Inventory::AddArrow(std::string_view side, int step) {
+  TextStyle style = theme::button;
+  style.size = 46;
+  return AddButton(chapter_, bar_,
+                   {.name = Join("obj_int_inventory_btn_", side),
+                    .at = {step * arrow_at, slots[0].y},
+                    .size = arrow_size,
+                    .text = Join("str_int_inventory_", side),
+                    .style = style,
+                    .depth = 3,
+                    .on_press = [this, step] {
+                      if (moving_.CountdownLeft() <= 0 && model_.Scroll(step)) Arrange();
+                      PlaySfx("common/audio/aud_inv_next_stuff");
+                    }});
+}
+
+void Inventory::DefineItem(std::string_view item_name, std::string_view picture, bool is_complex) {
+  const std::string item(item_name);
+  const Object sprite = sprites_.Define(item, picture, is_complex).SetDraggable(!is_complex);
+  sprite.On(Touch::Enter, [this, item] { Focus(item, true); });
+  sprite.On(Touch::Leave, [this, item] { Focus(item, false); });
+  sprite.On(Touch::DragStart, [this, item] { PickUp(item); });
+  sprite.On(Touch::Drop, [this, item] { Drop(item); });
+  sprite.On(Touch::Press, [this, item](const Object& object) {
+    pressed_ = item;
+    if (!object.Draggable() && on_open_item) on_open_item(item);
+  });
+  // A click takes it into the hand as well; the next one puts it down.
+  sprite.On(Touch::Release, [this, item](const Object& object) {
+    if (std::exchange(pressed_, {}) == item && object.Draggable())
+      chapter_.platform.pointer.StartDrag(object);
+  });
+}
+
+void Inventory::InventoryItemAdd(std::string_view item_name, std::string_view scene_object, Callback arrived,
+                                 std::string_view picture) {
+  if (!IsAdded()) return;
+  const std::string item(item_name);
+  if (!chapter_.scene[item]) DefineItem(item, "");
+  Object thing = scene_object.empty() ? Object() : chapter_.scene[scene_object];
+  thing.SetInput(false);
+  if (chapter_.IsLoading() || !items_fly) thing.Delete();
+
+  if (model_.Add(item) == 1) AddShelf(item);
+  Arrange();
+  if (thing) {
+    Fly(item, thing, picture, arrived);
+  } else {
+    Land(item);
+  }
+  held_open_ = false;
+  if (!open_ && (flying_ > 0 || !autohide_)) Open();
+  if (!thing && arrived) arrived();
+}
+
+// A shelf stands at its slot from the start; what lies on it shows when the first copy is there.
+void Inventory::AddShelf(const std::string& item) {
+  const std::string_view name = GetObjectName(item);
+  const auto index = static_cast<int>(model_.Entries().size()) - 1;
+  Shelf& shelf = shelves_[item];
+  shelf.holder =
+      bar_.Add({.name = Join("hub_int_inventory_", name), .at = slots[model_.PlaceOf(index)], .depth = 4});
+  shelf.name = shelf.holder.Add({.kind = Kind::Text,
+                                 .at = name_at,
+                                 .depth = 1,
+                                 .alpha = 0,
+                                 .text = item,
+                                 .style = theme::Wrapped(theme::label, slot_size.x - 2)});
+  shelf.inner = shelf.holder.Add({.name = Join("sub_int_inventory_", name), .at = item_at, .scale = {0, 0}});
+  shelf.light = shelf.inner.Add(
+      {.kind = Kind::Picture, .size = {104, 104}, .alpha = 0, .input = false, .picture = "frame:glow"});
+  shelf.light.SetAdditive(true).SetTint({0.6, 0.55, 0.5});
+  shelf.carrier = shelf.inner.Add(
+      {.name = Join("itm_int_inventory_", name), .depth = 13, .scale = {item_scale, item_scale}});
+  chapter_.scene[item].AttachTo(shelf.carrier).SetPosition({});
+  Rest(item);
+}
+
+void Inventory::Fly(const std::string& item, Object thing, std::string_view picture,
+                    const Callback& arrived) {
+  ++flying_;
+  const Object top = chapter_.scene["int_top"];
+  const Object flyer = top.Add({.at = top.FromField(thing.Place()), .input = false});
+  const Vec scale = thing.Scale();
+  thing.Stop(Property::Position).Stop(Property::Scale).AttachTo(flyer, true);
+  thing.Animate(Property::Scale, {{0, 0, scale.x, scale.y}, {morph_time, 0, 0, 0}});
+
+  const Object flash = flyer.Add({.kind = Kind::Picture,
+                                  .size = {190, 190},
+                                  .depth = 1,
+                                  .alpha = 0,
+                                  .input = false,
+                                  .picture = "frame:glow"});
+  flash.SetAdditive(true).Animate(Property::Alpha, {{morph_time / 2, 2, 1}, {morph_time * 2, 1, 0}});
+  flyer.Add({.kind = Kind::Particles, .size = {110, 110}, .depth = 3});
+  const Object picked =
+      flyer.Add({.kind = Kind::Picture,
+                 .size = ItemSprites::size,
+                 .depth = 2,
+                 .scale = {0, 0},
+                 .input = false,
+                 .picture = picture.empty() ? chapter_.scene[item].Picture() : std::string(picture)});
+  picked.Animate(Property::Scale, {{morph_time, 0, 1, 1}});
+
+  const Object target = shelves_.at(item).inner;
+  const Callback landed = [this, item, target, flyer, arrived] {
+    flyer.Delete();
+    --flying_;
+    if (target) Land(item);
+    CloseSoon();
+    if (arrived) arrived();
+  };
+  flyer.After(morph_time, [this, flyer, target, landed] {
+    chapter_.platform.flights.Start({.carried = flyer,
+                                     .target = target,
+                                     .seconds = fly_time,
+                                     .end_scale = item_scale,
+                                     .lift = fly_lift,
+                                     .arrived = landed});
+  });
+}
+
+void Inventory::Land(const std::string& item) {
+  Shelf& shelf = shelves_.at(item);
+  shelf.inner.Animate(Property::Scale, {{0, 0, bounce, bounce}, {bounce_time, 2, 1, 1}});
+  shelf.name.FadeTo(1, zoom_time);
+  sprites_.SetCount(item, ++shelf.landed);
+  ShowEmptySlots();
+}
+
+// Moves everything to where the books say.
+void Inventory::Arrange() {
+  moving_.Countdown(move_time, [] {});
+  int index = 0;
+  for (const InventoryModel::Entry& entry : model_.Entries()) {
+    const Object holder = shelves_.at(entry.item).holder;
+    const int slot = model_.PlaceOf(index);
+    const bool in_view = model_.IsInView(index++);
+    const Vec to = in_view ? slots[slot] : slot < 0 ? left_parking : right_parking;
+    const double size = in_view ? 1 : 0;
+    holder.Animate(Property::Position, {{move_time, 3, to.x, to.y}});
+    holder.Animate(Property::Scale, {{move_time, in_view ? 1 : 2, size, size}});
+    holder.Animate(Property::Alpha, {{move_time, in_view ? 1 : 2, size}});
+  }
+  EnableButton(left_, model_.HasMoreLeft());
+  EnableButton(right_, model_.HasMoreRight());
+  ShowEmptySlots();
+}
+
+void Inventory::ShowEmptySlots() const {
+  for (const Object slot : slots_) slot.SetVisible(true);
+  int index = 0;
+  for (const InventoryModel::Entry& entry : model_.Entries()) {
+    const bool is_there = shelves_.at(entry.item).landed > 0;
+    if (model_.IsInView(index) && is_there)
+      slots_[static_cast<std::size_t>(model_.PlaceOf(index))].SetVisible(false);
+    ++index;
+  }
+}
+
+void Inventory::InventoryItemRemove(std::string_view item_name) {
+  const auto found = shelves_.find(item_name);
+  if (found == shelves_.end()) return;
+  const std::string item = found->first;
+  const Shelf shelf = found->second;
+  if (dragged_ == item) {
+    dragged_.clear();
+    chapter_.platform.pointer.StopDrag();
+    chapter_.SetCursorAlways(Cursor::Default);
+    // The bar stays open for the next item, but not for ever.
+    held_open_ = false;
+    closing_check_.StopCountdown();
+    if (back_.CountdownLeft() <= 0) CloseInAWhile();
+  }
+  chapter_.scene[item].Park();
+  shelf.carrier.Delete();
+  shelf.holder.Delete();
+  shelves_.erase(found);
+  model_.Remove(item);
+  Arrange();
+}
+
+void Inventory::InventoryShowObject(std::string_view item) {
+  if (IsAdded() && model_.BringIntoView(item)) Arrange();
+}
+
+// Only what lies in the bar answers to the pointer.
+void Inventory::Focus(const std::string& item, bool on) const {
+  const auto found = shelves_.find(item);
+  if (found == shelves_.end() || !(found->second.carrier.Parent() == found->second.inner)) return;
+  const double scale = on ? focus_scale : item_scale;
+  found->second.carrier.Animate(Property::Scale, {{zoom_time, 3, scale, scale}});
+  FadeFocus(found->second.light, on, zoom_time);
+  chapter_.SetCursorAlways(on ? Cursor::Hand : Cursor::Default);
+}
+
+void Inventory::PickUp(const std::string& item) {
+  Focus(item, false);
+  pressed_.clear();
+  dragged_ = item;
+  chapter_.SetCursorAlways(Cursor::Null);  // the item takes its place
+  const Object top = chapter_.scene["int_top"], carrier = shelves_.at(item).carrier;
+  const Vec hand = top.FromField(chapter_.platform.pointer.Place());
+  carrier.AttachTo(top, true);
+  carrier.Animate(Property::Position, {{zoom_time, 2, hand.x, hand.y}});
+  carrier.Animate(Property::Scale, {{zoom_time, 2, 1, 1}});
+  chapter_.scene[item].SetArea(area_in_hand);
+}
+
+void Inventory::Drop(const std::string& item) {
+  const Object sprite = chapter_.scene[item];
+  const bool taken = on_use && on_use(item, sprite);
+  if (dragged_ != item) return;  // it was used up
+  dragged_.clear();
+  chapter_.SetCursorAlways(Cursor::Default);
+  Pointer& pointer = chapter_.platform.pointer;
+  const Object carrier = shelves_.at(item).carrier;
+  const Vec let_go = carrier.Parent().FromField(sprite.Place());
+  pointer.StopDrag();
+  carrier.Stop(Property::Position).SetPosition(let_go);
+  FlyHome(item);
+  // Laid back into the bar it was not meant for anything.
+  if (!taken && !Rect::Centred(back_size).Contains(back_.FromField(pointer.Place())) && on_wrong_use)
+    on_wrong_use();
+}
+
+void Inventory::FlyHome(const std::string& item) {
+  ++flying_;
+  const Shelf shelf = shelves_.at(item);
+  chapter_.scene[item].SetInput(false);
+  chapter_.platform.flights.Start({.carried = shelf.carrier,
+                                   .target = shelf.inner,
+                                   .seconds = home_time,
+                                   .end_scale = item_scale / shelf.carrier.Scale().x,
+                                   .lift = home_lift,
+                                   .arrived = [this, item, carrier = shelf.carrier] {
+                                     --flying_;
+                                     if (carrier) Rest(item);
+                                     held_open_ = false;
+                                     CloseSoon();
+                                   }});
+}
+
+// The item lies in its slot and can be taken.
+void Inventory::Rest(const std::string& item) const {
+  const Shelf& shelf = shelves_.at(item);
+  shelf.carrier.AttachTo(shelf.inner).SetPosition({}).SetScale(item_scale);
+  chapter_.scene[item].SetArea(area_in_bar).SetInput(true);
+}
+
+void Inventory::InventoryOpen() {
+  if (!IsAdded()) return;
+  held_open_ = true;
+  open_ ? CloseInAWhile() : Open();
+}
+
+void Inventory::InventoryClose() {
+  held_open_ = false;
+  CloseSoon();
+}
+
+void Inventory::Toggle() {
+  if (opening_) return;  // a double click opens it once
+  open_ ? InventoryClose() : InventoryOpen();
+}
+
+void Inventory::Open() {
+  open_ = opening_ = true;
+  lid_.SetInput(false);
+  CloseInAWhile();
+  Slide(open_height, 2, "common/audio/aud_inv_slide_open", [this] {
+    opening_ = false;
+    CloseInAWhile();
+  });
+}
+
+void Inventory::Slide(double height, int easing, std::string_view sound, Callback end) {
+  bar_.Animate(Property::Y, {{slide_time, easing, height}}, std::move(end));
+  PlaySfx(sound);
+}
+
+void Inventory::CloseInAWhile() {
+  back_.Countdown(open_time, [this] { InventoryClose(); });
+}
+
+void Inventory::CloseSoon() {
+  closing_check_.Countdown(close_delay, [this] {
+    if (!open_ || held_open_ || flying_ > 0 || !autohide_ || !dragged_.empty()) return;
+    open_ = opening_ = false;
+    lid_.SetInput(true);
+    Slide(closed_height, 1, "common/audio/aud_inv_slide_close");
+  });
+}
+
+void Inventory::InventoryAutoHideSet(bool autohide, bool force) {
+  autohide_ = autohide;
+  if (IsAdded() && !autohide && force) {
+    open_ = true;
+    opening_ = false;
+    lid_.SetInput(false);
+    bar_.Stop(Property::Y).SetY(open_height);
+  }
+  if (on_autohide) on_autohide(autohide);
+}
+
+}  // namespace wendlecott

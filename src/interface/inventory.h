@@ -1,0 +1,114 @@
+// The bar with the player's items: they fly in, stack, page, hide and come back, and are dragged out.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "interface/inventory_model.h"
+#include "interface/item_sprites.h"
+#include "interface/kit.h"
+#include "interface/widget.h"
+
+namespace wendlecott {
+
+class Inventory : public Widget {
+ public:
+  explicit Inventory(Chapter& chapter);
+
+  // Items go by the names of their objects, "inv_<item>", which are the ids of their names as well. The
+  // chapter defines all of them before anything enters the bar. A complex item is opened by a click and can't
+  // be dragged.
+  void DefineItem(std::string_view item, std::string_view picture, bool is_complex = false);
+  // Also for items that the player doesn't have yet.
+  void SetBadge(std::string_view item, Badge badge) const { sprites_.SetBadge(item, badge); }
+
+  // One more copy of an item. The scene object turns into it, or into another picture, and flies into the
+  // bar; while a chapter loads it goes at once. `arrived` runs when the copy is there, whatever happens
+  // meanwhile.
+  void InventoryItemAdd(std::string_view item, std::string_view scene_object = "", Callback arrived = {},
+                        std::string_view picture = "");
+  // All copies of it.
+  void InventoryItemRemove(std::string_view item);
+  bool Has(std::string_view item) const { return model_.Has(item); }
+
+  // Moves an item into view.
+  void InventoryShowObject(std::string_view item);
+  // Opens the bar or keeps it open; it closes by itself after a while.
+  void InventoryOpen();
+  // Closes it, unless it is pinned or in use.
+  void InventoryClose();
+  // Whether the bar hides by itself. With `force` one that doesn't is open at once.
+  void InventoryAutoHideSet(bool autohide, bool force);
+  bool InventoryAutoHideGet() const { return !IsAdded() || autohide_; }
+
+  // Asked when an item is dropped; true when something took it. An item that is still in the bar flies back.
+  std::function<bool(const std::string& item, Object dragged)> on_use;
+  // Nothing took it.
+  Callback on_wrong_use;
+  // A complex item was clicked.
+  std::function<void(const std::string& item)> on_open_item;
+  // The pin shows it.
+  std::function<void(bool autohide)> on_autohide;
+
+  // Off while the developer tools play the story at once.
+  bool items_fly = true;
+
+ private:
+  // What holds an item in the bar, from the outside in. The sprite of the item hangs in `carrier`, which
+  // leaves the bar with it.
+  struct Shelf {
+    Object holder;
+    Object inner;
+    Object carrier;
+    Object name;
+    Object light;
+    int landed = 0;  // copies that are there
+  };
+
+  void Build() override;
+  void BuildSlots();
+  Object AddArrow(std::string_view side, int step);
+
+  void AddShelf(const std::string& item);
+  void Fly(const std::string& item, Object thing, std::string_view picture, const Callback& arrived);
+  void Land(const std::string& item);
+  void Arrange();
+  void ShowEmptySlots() const;
+
+  void Focus(const std::string& item, bool on) const;
+  void PickUp(const std::string& item);
+  void Drop(const std::string& item);
+  void FlyHome(const std::string& item);
+  void Rest(const std::string& item) const;
+
+  void Open();
+  void Slide(double height, int easing, std::string_view sound, Callback end = {});
+  void CloseInAWhile();
+  void CloseSoon();
+  void Toggle();
+
+  ItemSprites sprites_;
+  InventoryModel model_;
+  std::map<std::string, Shelf, std::less<>> shelves_;
+  std::vector<Object> slots_;
+  Object bar_;
+  Object back_;
+  Object lid_;
+  Object left_;
+  Object right_;
+  Object closing_check_;
+  Object moving_;
+
+  std::string dragged_;
+  std::string pressed_;
+  int flying_ = 0;  // into the bar, or back
+  bool autohide_ = true;
+  bool open_ = false;
+  bool opening_ = false;
+  bool held_open_ = false;  // by a player or a hint that asked for it
+  Subscription loaded_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,198 @@
+#include "interface/kit.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+// What is pressed shows the hand and its light while the pointer is over it.
+void LightUp(const Chapter& chapter, Object object, Object light) {
+  object.On(Touch::Enter, [&chapter, light] {
+    chapter.SetCursorAlways(Cursor::Hand);
+    FadeFocus(light, true);
+  });
+  object.On(Touch::Leave, [&chapter, light] {
+    chapter.SetCursorAlways(Cursor::Default);
+    FadeFocus(light, false);
+  });
+}
+
+Object AddGlow(Object under, std::string name, Vec size) {
+  const Object glow = under.Add({.name = std::move(name),
+                                 .kind = Kind::Picture,
+                                 .size = size * 1.9,
+                                 .depth = 1,
+                                 .alpha = 0,
+                                 .tint = {0.5, 0.5, 0.5},
+                                 .input = false,
+                                 .picture = "frame:glow"});
+  return glow.SetAdditive(true);
+}
+
+}  // namespace
+
+void FadeFocus(Object light, bool on, double full_time) {
+  const double alpha = light.Alpha();
+  const double way = on ? 1 - alpha : alpha;
+  light.Animate(Property::Alpha, {{0, 0, alpha}, {way * full_time, on ? 2 : 1, on ? 1.0 : 0.0}});
+}
+
+Vec FrameSize::Around(Vec content) const {
+  const auto one = [](double fixed_size, double size, double extra, double lowest, double highest) {
+    if (fixed_size > 0) return fixed_size;
+    size = std::max(size + extra, lowest);
+    return highest > 0 ? std::min(size, highest) : size;
+  };
+  return {one(fixed.x, content.x, border.x, least.x, most.x),
+          one(fixed.y, content.y, border.y, least.y, most.y)};
+}
+
+Object AddButton(const Chapter& chapter, Object parent, ButtonLooks looks) {
+  const Object button = parent.Add({.name = looks.name,
+                                    .kind = Kind::Picture,
+                                    .at = looks.at,
+                                    .size = looks.size,
+                                    .depth = looks.depth,
+                                    .picture = Join("frame:", looks.frame),
+                                    .on_press = std::move(looks.on_press)});
+  const Object light = button.Add({.name = Join(looks.name, "_focus"),
+                                   .kind = Kind::Picture,
+                                   .size = looks.size,
+                                   .alpha = 0,
+                                   .input = false,
+                                   .picture = Join("frame:", looks.frame, "_light")});
+  if (!looks.picture.empty()) {
+    const double side = std::min(looks.size.x, looks.size.y) * 0.7;
+    button.Add(
+        {.kind = Kind::Picture, .size = {side, side}, .depth = 1, .input = false, .picture = looks.picture});
+  }
+  if (!looks.text.empty()) {
+    button.Add({.name = Join("txt_", looks.name),
+                .kind = Kind::Text,
+                .depth = 1,
+                .text = looks.text,
+                .style = looks.style});
+  }
+  LightUp(chapter, button, light);
+  return button;
+}
+
+void EnableButton(Object button, bool enabled) {
+  button.SetInput(enabled).SetTint(enabled ? Color{} : Color{0.5, 0.5, 0.5});
+}
+
+CheckBox::CheckBox(const Chapter& chapter, Object parent, Looks looks) {
+  const Vec size = {looks.size, looks.size};
+  box_ = parent.Add(
+      {.name = looks.name, .kind = Kind::Picture, .at = looks.at, .size = size, .picture = "frame:check"});
+  tick_ = box_.Add({.name = Join("spr_", looks.name, "_check_light"),
+                    .kind = Kind::Picture,
+                    .size = size,
+                    .alpha = 0,
+                    .input = false,
+                    .picture = "frame:check_on"});
+  double reach = size.x;
+  if (!looks.text.empty()) {
+    TextStyle style = theme::label;
+    style.size = 24;
+    style.align = Align::Left;
+    const Object caption =
+        box_.Add({.kind = Kind::Text, .at = {size.x * 0.75, 0}, .text = looks.text, .style = style});
+    reach += caption.Size().x + size.x * 0.25;
+  }
+  box_.SetArea({-size.x / 2, -size.y / 2, reach, size.y});  // the caption can be pressed too
+  box_.On(Touch::Press, [press = std::move(looks.on_press)] {
+    if (press) press();
+  });
+  LightUp(chapter, box_, AddGlow(box_, Join(looks.name, "_focus"), size));
+}
+
+void CheckBox::Set(bool on) const {
+  tick_.SetAlpha(on ? 1 : 0);
+}
+
+Slider::Slider(Chapter& chapter, Object parent, Looks looks) {
+  constexpr double track_height = 14, knob_size = 34;
+  const Object track = parent.Add({.name = Join(looks.name, "_track"), .at = looks.at});
+  track.SetArea({-knob_size / 2, -knob_size / 2, width + knob_size, knob_size});
+  track.Add({.kind = Kind::Picture,
+             .at = {width / 2, 0},
+             .size = {width, track_height},
+             .input = false,
+             .picture = "frame:track"});
+  knob_ = track.Add({.name = looks.name,
+                     .kind = Kind::Picture,
+                     .size = {knob_size, knob_size},
+                     .depth = 1,
+                     .input = false,
+                     .picture = "frame:knob"});
+  LightUp(chapter, track, AddGlow(knob_, Join(looks.name, "_focus"), {knob_size, knob_size}));
+
+  // The knob follows the pointer along the track only, so it is moved here; the platform drags an empty grip.
+  const Object grip = track.Add({.input = false});
+  Pointer& pointer = chapter.platform.pointer;
+  struct Hold {
+    double at = 0;  // where the knob is held, from its middle
+    bool dragging = false;
+  };
+  const auto hold = std::make_shared<Hold>();
+  const auto follow = [&pointer, knob = knob_, track, hold, change = std::move(looks.on_change)] {
+    const double x = std::clamp(track.FromField(pointer.Place()).x - hold->at, 0.0, width);
+    knob.SetX(x);
+    if (change) change(x / width);
+  };
+  track.On(Touch::Press, [&pointer, knob = knob_, track, grip, hold, follow] {
+    const double from_knob = track.FromField(pointer.Place()).x - knob.Position().x;
+    const bool on_knob = std::abs(from_knob) <= knob_size / 2;
+    *hold = {.at = on_knob ? from_knob : 0};
+    if (!on_knob) follow();
+    pointer.StartDrag(grip);
+  });
+  grip.On(Touch::Drag, [&chapter, hold, follow, grabbed = std::move(looks.on_grab)] {
+    chapter.SetCursorAlways(Cursor::Hand);
+    follow();
+    if (!std::exchange(hold->dragging, true) && grabbed) grabbed();
+  });
+  grip.On(Touch::Drop, [dropped = std::move(looks.on_drop)] {
+    if (dropped) dropped();
+  });
+}
+
+void Slider::Set(double value) const {
+  knob_.SetX(std::clamp(value, 0.0, 1.0) * width);
+}
+double Slider::Get() const {
+  return knob_.Position().x / width;
+}
+
+void Transition::Run(State on_the_way, State at_the_end, const std::vector<Way>& ways, Callback end) {
+  progress_->state = on_the_way;
+  const int request = ++progress_->request;
+  const Callback ended = [progress = progress_, request, at_the_end, object = object_, end = std::move(end)] {
+    if (progress->request != request) return;
+    progress->state = at_the_end;
+    at_the_end == State::Open ? object.SetInput(true) : object.Switch(false);
+    if (end) end();
+  };
+  for (const Way& way : ways) {
+    object_.Animate(way.property, way.keys, &way == &ways.front() ? ended : Callback());
+  }
+}
+
+void Transition::Open(const std::vector<Way>& ways, bool input_at_once, Callback opened) {
+  object_.SetActive(true).SetVisible(true).SetInput(input_at_once);
+  Run(State::Opening, State::Open, ways, std::move(opened));
+}
+
+void Transition::Close(const std::vector<Way>& ways, Callback closed) {
+  object_.SetInput(false);
+  Run(State::Closing, State::Closed, ways, std::move(closed));
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,104 @@
+#include "interface/loupe.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 0.3;
+constexpr double sound_fade = 0.5;
+constexpr Vec rest = {80, 560};
+constexpr Vec lens_size = {180, 180};
+constexpr std::string_view item = "inv_wondermagnifier";
+constexpr std::string_view find_sound = "common/audio/aud_find_rune";
+constexpr std::string_view hum = "common/audio/level1/aud_device_env";
+
+}  // namespace
+
+Loupe::Loupe(Chapter& chapter, Inventory& inventory, const std::string& kind)
+    : Widget(chapter, Join("int_", kind)), inventory_(inventory), kind_(kind) {}
+
+void Loupe::Build() {
+  panel_ = Transition(root_.Add({.name = Join("obj_int_", kind_)}));
+  const Object handle = root_.Add({.name = Join("obj_int_", kind_, "_drag"),
+                                   .at = rest,
+                                   .depth = 1,
+                                   .area = Rect::Centred(lens_size * 0.5),
+                                   .draggable = true});
+  lens_ = handle.Add({.name = Join("obj_", kind_, "_big"),
+                      .kind = Kind::Picture,
+                      .size = lens_size,
+                      .alpha = 0,
+                      .input = false,
+                      .picture = "🔍"});
+  handle.On(Touch::DragStart, [this] { StartDrag(); });
+  handle.On(Touch::Drag, [this] { Drag(); });
+  handle.On(Touch::Drop, [this] { Drop(); });
+}
+
+// The room below counts, also while a close-up is open. Searches and puzzles hide nothing.
+std::string_view Loupe::Place() const {
+  const std::string& room = chapter_.rooms.GetCurrentRoom();
+  return GetObjectPrefix(room) == "rm" ? GetObjectName(room) : std::string_view();
+}
+
+void Loupe::Show() {
+  if (!IsAdded() || panel_.IsUp() || Place().empty() || chapter_.answers.item_panel_is_open()) return;
+  room_ = chapter_.rooms.GetCurrentRoom();
+  chapter_.scene.Find(Join(room_, "_", kind_)).SetX(0).Switch(true).AttachTo(panel_.GetObject());
+  panel_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}}}}, true,
+              [this] { chapter_.audio.PlayAudio(AudioChannel::Env, hum, true); });
+}
+
+void Loupe::Hide() {
+  if (!IsAdded() || !panel_.IsUp()) return;
+  panel_.Close({{Property::Alpha, {{fade_time, 0, 0}}}}, [this] {
+    chapter_.audio.StopAudio(AudioChannel::Env, hum, sound_fade);
+    chapter_.scene.Find(Join(room_, "_", kind_)).Switch(false).AttachTo(chapter_.scene[room_]);
+  });
+}
+
+void Loupe::StartDrag() {
+  chapter_.SetCursorAlways(Cursor::Null);
+  if (close_item_panel) close_item_panel();
+  inventory_.InventoryItemRemove(item);
+  lens_.SetAlpha(1);
+  Show();
+  if (say) say(Place().empty() ? "bbt_loupe_not_active" : "bbt_loupe_active");
+}
+
+void Loupe::Drag() {
+  const auto spot = spots.find(Place());
+  if (spot == spots.end() || chapter_.progress.IsEventDone(spot->second.event)) return;
+  if (!lens_.Hits(chapter_.scene.Find(Join("obj_", spot->first, "_use_wondermagnifier")))) return StopRune();
+  if (rune_) return;
+  rune_ = chapter_.scene.Find(Join("anm_", spot->first, "_rune"));
+  PlaySfx(find_sound);
+  rune_.SetAlpha(1).Play("rune", [this, &found = spot->second] { Found(found); });
+}
+
+void Loupe::StopRune() {
+  if (!rune_) return;
+  chapter_.audio.StopAudio(AudioChannel::Sfx, find_sound);
+  rune_.SetAlpha(0).SetFrame("rune", 0);
+  rune_ = {};
+}
+
+void Loupe::Found(const Spot& spot) {
+  chapter_.platform.pointer.StopDrag();
+  Drop();
+  if (!spot.found) return;
+  PlaySfx("common/audio/aud_get_inv_sfx");
+  spot.found();
+}
+
+void Loupe::Drop() {
+  lens_.SetAlpha(0);
+  chapter_.SetCursorAlways(Cursor::Default);
+  inventory_.InventoryItemAdd(item);
+  StopRune();
+  Hide();
+}
+
+}  // namespace wendlecott

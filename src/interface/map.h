@@ -1,0 +1,82 @@
+// The map: where the player can go, and where something waits. It is drawn anew from its records each time it
+// opens; nothing of it is saved but which clouds have left.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "interface/kit.h"
+#include "interface/map_places.h"
+#include "interface/widget.h"
+
+namespace wendlecott {
+
+struct MapRecord {
+  bool visited = false;
+  bool locked = false;
+  bool task = false;  // a step can be done there
+  bool coin = false;  // a coin lies there
+};
+
+// What stands beside a place, and whether the player can travel there.
+struct MapMarkers {
+  bool plain = false;
+  bool lit = false;
+  bool coin = false;
+  bool blocked = false;
+  bool open = false;
+  friend bool operator==(const MapMarkers&, const MapMarkers&) = default;
+};
+MapMarkers MarkersOf(const MapRecord& record, bool shows_tasks);
+
+class GameMap : public Widget {
+ public:
+  explicit GameMap(Chapter& chapter) : Widget(chapter, "int_map") {}
+
+  void MapShow();
+  void MapHide();
+  // From the start of its opening to the start of its closing.
+  bool IsOpen() const { return sheet_.IsUp(); }
+
+  // Locations are rooms without their prefix. The map shows what they are told when it next opens.
+  void VisitMapRoom(std::string_view location);  // the player is there now
+  void LockMapRoom(std::string_view location, bool locked);
+  void ActiveTaskRoom(std::string_view location, bool active);
+  void ActiveCollectRoom(std::string_view location, bool active);
+
+  // The buttons that lead to the collections of the collector's edition; the map has just closed.
+  std::function<void(const std::string& room)> on_bonus_room;
+
+ private:
+  void Build() override;
+  void BuildPopup(Object board);
+  MapRecord* RecordOf(std::string_view location);
+
+  void Draw();
+  void DrawPlace(const MapPlace& place, bool shows_tasks);
+  void DrawLegend(bool shows_tasks) const;
+  void DrawClouds();
+
+  void Press(const MapPlace& place, Object light);
+  void Release(const MapPlace& place);
+  void HidePopup();
+
+  std::map<std::string, MapRecord, std::less<>> records_;
+  const MapPlace* player_ = nullptr;
+
+  Object catcher_;  // takes every click while the map comes and goes
+  Transition sheet_;
+  Object drawing_;  // what changes from one opening to the next
+  Object hands_;
+  Object held_room_;  // stands still under the map
+
+  Object popup_;
+  Object popup_picture_;
+  Object popup_title_;
+  Object popup_light_;
+  const MapPlace* pressed_ = nullptr;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,34 @@
+#include "interface/objective.h"
+
+#include <utility>
+
+namespace wendlecott {
+
+void Objective::SetCurrent(std::string_view task) {
+  chapter_.profile().more["task_current"] = task;
+  KeyUpdate();
+}
+
+void Objective::KeyUpdate() const {
+  const std::string task = std::as_const(chapter_.profile().more)["task_current"].Text("none");
+  if (on_update) on_update(task != "none", task);
+}
+
+void Objective::KeyTaskAdd(std::string_view task, Callback closed) {
+  SetCurrent(task);
+  DialogTaskShow(task, "new_task", std::move(closed));
+}
+
+void Objective::KeyTaskDone(std::string_view task, Callback closed, std::string_view next_task) {
+  DialogTaskShow(task, "done_task", std::move(closed));
+  SetCurrent(next_task);
+}
+
+void Objective::DialogTaskShow(std::string_view task, std::string_view state, Callback closed) {
+  if (!panel_.IsAdded()) return;
+  if (panel_.IsShown()) return DialogTaskHide();
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_current_task");
+  panel_.Show(task, state, std::move(closed));
+}
+
+}  // namespace wendlecott

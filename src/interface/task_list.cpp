@@ -1,0 +1,222 @@
+#include "interface/task_list.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double slide_time = 0.45;
+constexpr double shown_y = 692;
+constexpr double hidden_y = 888;
+constexpr double row_height = 34;
+constexpr double text_size = 24;
+constexpr double side_margin = 24;
+constexpr double tool_size = 22;
+constexpr double collect_time = 1;
+constexpr double collected_scale = 0.35;
+
+constexpr Color marked_color = {0.59, 0.78, 1};
+constexpr Color done_color = theme::faded;
+
+}  // namespace
+
+TaskList::Look TaskList::AtTheBottom(Vec size) {
+  return {.frame = "frame:panel",
+          .at = {Screen::field_width / 2, hidden_y},
+          .size = size,
+          .come = {{Property::Y, {{0, 2, hidden_y}, {slide_time, 2, shown_y}}}},
+          .go = {{Property::Y, {{slide_time, 1, hidden_y}}}}};
+}
+
+void TaskList::Build() {
+  const Object panel = root_.Add({.name = Join("obj_", Name()), .at = look_.at});
+  back_ = panel.Add(
+      {.name = Join("spr_", Name()), .kind = Kind::Picture, .size = look_.size, .picture = look_.frame});
+  texts_ = back_.Add({.name = Join("obj_", Name(), "_tasks"), .input = false});
+  for (std::size_t i = 0; i < slots_.size(); ++i) {
+    const std::string number = std::to_string(i + 1);
+    const Object place = texts_.Add({.name = Join("obj_", Name(), "_task_", number)});
+    slots_[i] = {
+        .place = place,
+        .text = place.Add({.name = Join("txt_", Name(), "_task_", number), .kind = Kind::Text, .depth = 1}),
+        .line = place.Add({.kind = Kind::Picture, .depth = 2, .picture = "#c79a55"}),
+        .tool =
+            place.Add({.kind = Kind::Picture, .size = {tool_size, tool_size}, .depth = 1, .picture = "🔧"}),
+        .flash = place.Add({.kind = Kind::Picture, .alpha = 0, .picture = "frame:glow"}).SetAdditive(true)};
+  }
+  panel_ = Transition(panel);
+}
+
+void TaskList::Show(std::vector<HoTask> tasks) {
+  if (!IsAdded()) return;
+  tasks_ = std::move(tasks);
+  ++shows_;
+  on_the_way_ = 0;
+  ShowTexts();
+  for (std::size_t i = 0; i < slots_.size(); ++i) {
+    slots_[i].place.SetVisible(i < tasks_.size());
+    if (i < tasks_.size()) Draw(slots_[i], tasks_[i]);
+  }
+  LayOutSlots();
+  panel_.Open(look_.come, false);
+}
+
+void TaskList::Hide() {
+  if (IsShown()) panel_.Close(look_.go);
+}
+
+void TaskList::Draw(const Slot& slot, const HoTask& task) const {
+  const bool done = task.count == 0;
+  TextStyle style = theme::label;
+  style.size = text_size;
+  if (task.marked) style.color = marked_color;
+  if (done) style.color = done_color;
+  slot.text.SetStyle(style).SetText(
+      task.count > 1 ? "str_int_taskpanel_pattern_multiple" : "str_int_taskpanel_pattern",
+      {chapter_.platform.strings.Get(task.name), std::to_string(task.count)});
+
+  const bool needs_tool = task.marked && !done;
+  const double width = slot.text.Size().x, beside = tool_size / 2 + 3;
+  slot.text.SetPosition({needs_tool ? beside : 0, 0});
+  slot.tool.SetVisible(needs_tool).SetPosition({-width / 2 - 3, 0});
+  slot.line.SetVisible(done).SetSize({width + 12, 2});
+  slot.flash.SetSize({width + 120, row_height * 2.5});
+}
+
+void TaskList::DrawTask(std::string_view text_id) const {
+  for (std::size_t i = 0; i < std::min(tasks_.size(), slots_.size()); ++i) {
+    if (tasks_[i].name == text_id) Draw(slots_[i], tasks_[i]);
+  }
+}
+
+void TaskList::LayOutSlots() const {
+  const int count = static_cast<int>(std::min(tasks_.size(), slots_.size()));
+  if (count == 0) return;
+  const auto share = [](int things, int among) { return (things + among - 1) / among; };
+  const int rows = std::min(look_.rows, share(count, look_.columns));
+  const int columns = share(count, rows);
+
+  double widest = 0;
+  for (int i = 0; i < count; ++i) widest = std::max(widest, slots_[i].text.Size().x);
+  const Vec size = SizeAround({widest * columns, row_height * rows});
+  back_.SetSize(size);
+  const double column_width = (size.x - 2 * side_margin) / columns;
+  for (int i = 0; i < count; ++i) {
+    slots_[i].place.SetPosition(
+        {(i % columns - (columns - 1) / 2.0) * column_width, (i / columns - (rows - 1) / 2.0) * row_height});
+  }
+}
+
+void TaskList::SetTaskMark(std::string_view text_id, bool marked) {
+  for (HoTask& task : tasks_) {
+    if (task.name == text_id) task.marked = marked;
+  }
+  DrawTask(text_id);
+}
+
+void TaskList::CompleteTask(std::string_view text_id, std::string_view object, bool no_animation) {
+  if (!IsAdded()) return;
+  Object slot = back_;
+  for (std::size_t i = 0; i < tasks_.size(); ++i) {
+    if (tasks_[i].name != text_id) continue;
+    if (tasks_[i].count > 0) --tasks_[i].count;
+    if (i < slots_.size() && texts_.Visible()) slot = slots_[i].place;
+  }
+  ++on_the_way_;
+  const Object found = chapter_.scene[object].SetInput(false);
+  const Callback end = [this, found, id = std::string(text_id), show = shows_] {
+    found.Delete();
+    if (show == shows_) Arrive(id);
+  };
+  if (!found || no_animation || chapter_.IsLoading()) {
+    end();
+  } else {
+    Collect(found, slot, end);
+  }
+}
+
+void TaskList::Arrive(const std::string& text_id) {
+  --on_the_way_;
+  DrawTask(text_id);
+  const bool complete =
+      std::all_of(tasks_.begin(), tasks_.end(), [](const HoTask& task) { return task.count == 0; });
+  if (complete && on_the_way_ == 0 && on_complete) on_complete();
+}
+
+void TaskList::Collect(Object found, Object slot, Callback end) {
+  PlaySfx("common/audio/aud_hide_sfx");
+  const Vec size = found.Size();
+  found.Add({.kind = Kind::Particles, .size = size * 1.2, .depth = 10});
+  found.Animate(Property::Alpha, {{0, 0, 1}, {collect_time * 0.6, 0, 1}, {collect_time, 0, 0}});
+  for (const Slot& one : slots_) {
+    if (one.place == slot) {
+      one.flash.Animate(Property::Alpha,
+                        {{0, 2, 0}, {collect_time * 0.8, 2, 0.5}, {collect_time * 1.4, 2, 0}});
+    }
+  }
+  chapter_.platform.flights.Start({.carried = found,
+                                   .target = slot,
+                                   .seconds = collect_time,
+                                   .end_scale = collected_scale,
+                                   .arrived = std::move(end)});
+}
+
+void TaskList::ShowPictures(std::string_view object, bool with_texts) {
+  if (!IsAdded()) return;
+  ShowTexts();
+  texts_.SetVisible(with_texts);
+  pictures_ = chapter_.scene[object].AttachTo(back_).SetVisible(true);
+}
+
+void TaskList::ShowTexts() {
+  pictures_.Park();
+  pictures_ = {};
+  texts_.SetVisible(true);
+}
+
+bool TaskList::CanBeReached(const HoHintGroup& group) const {
+  // The close-up of an item is "deploy_inv_<n>", and in the scene while it is open.
+  if (GetObjectPrefix(group.subroom) == "inv") {
+    return chapter_.scene.Find(Join("deploy_", group.subroom)).IsLive();
+  }
+  return group.subroom == chapter_.closeups.GetCurrentSubRoom();
+}
+
+HoHintGroup TaskList::GetHoHint() {
+  if (!IsShown()) return {};
+  std::vector<HoHintGroup> choice;
+  for (const HoTask& task : tasks_) {
+    if (task.count == 0) continue;
+    for (const HoHintGroup& group : task.hint) {
+      if (!CanBeReached(group)) continue;
+      HoHintGroup there = {.objects = {}, .subroom = group.subroom};
+      std::copy_if(group.objects.begin(), group.objects.end(), std::back_inserter(there.objects),
+                   [this](const std::string& object) { return chapter_.scene[object].Input(); });
+      if (there.objects.empty()) continue;
+      choice.push_back(std::move(there));
+      break;
+    }
+  }
+  if (!choice.empty()) {
+    return choice[static_cast<std::size_t>(
+        chapter_.platform.random.Whole(0, static_cast<int>(choice.size()) - 1))];
+  }
+  // Nothing is left in this close-up: the way out of it.
+  const std::string closeup = chapter_.closeups.GetCurrentSubRoom();
+  if (closeup.empty()) return {};
+  return {.objects = {Join("obj_int_frame_subroom_button_", closeup)}, .subroom = closeup};
+}
+
+void TaskList::ShowHoHint() {
+  const HoHintGroup hint = GetHoHint();
+  if (hint.objects.empty()) {
+    chapter_.platform.log.Line("the search has nothing that a hint could show");
+  } else if (on_hint) {
+    on_hint(hint.objects);
+  }
+}
+
+}  // namespace wendlecott

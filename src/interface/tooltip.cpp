@@ -1,0 +1,83 @@
+#include "interface/tooltip.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double delay = 0.35;
+constexpr double grow_time = 0.2;
+constexpr double name_time = 2;
+constexpr Vec name_start = {512, 645};
+constexpr FrameSize frame = {.border = {32, 14}, .least = {126, 36}};
+constexpr Vec distance = {20, 40};  // from where it starts
+constexpr double cursor_width = 32;
+constexpr double longest_line = 560;
+
+}  // namespace
+
+void Tooltip::Build() {
+  const Object tip = root_.Add({.name = "obj_int_popup_impl", .input = false});
+  plate_ =
+      tip.Add({.name = "grd_int_popup", .kind = Kind::Picture, .input = false, .picture = "frame:plate"});
+  text_ = tip.Add({.name = "txt_int_popup",
+                   .kind = Kind::Text,
+                   .depth = 1,
+                   .style = theme::Wrapped(theme::button, longest_line)});
+  tip_ = Transition(tip);
+  stay_ = root_.Add({.name = "tmr_port_show_popup", .input = false});
+
+  // What it names is no longer there when the player goes elsewhere.
+  const auto leave = [this](const auto&) { Leave(); };
+  moves_.push_back(chapter_.rooms.leaving.Subscribe(leave));
+  moves_.push_back(chapter_.closeups.opening.Subscribe(leave));
+  moves_.push_back(chapter_.closeups.closing.Subscribe(leave));
+}
+
+void Tooltip::PopupShow(std::string_view text_id, std::vector<std::string> parameters) {
+  root_.Countdown(
+      delay, [this, id = std::string(text_id), parameters = std::move(parameters)] { Come(id, parameters); });
+}
+
+void Tooltip::Come(const std::string& text_id, const std::vector<std::string>& parameters) {
+  const bool is_name = text_id.find("pop_") != std::string::npos || text_id.find("inv_") != std::string::npos;
+  const Vec start = is_name ? name_start : chapter_.platform.pointer.Place();
+  // One time for all names that follow each other: the last of them goes with the first.
+  if (is_name && stay_.CountdownLeft() <= 0) stay_.Countdown(name_time, [this] { PopupHide(); });
+
+  text_.SetText(text_id, parameters);
+  const Vec size = frame.Around(text_.Size());
+  plate_.SetSize(size);
+  const Vec place = PlaceBeside(start, size);
+  tip_.Open({{Property::Alpha, {{0, 0, 0}, {grow_time, 1, 1}}},
+             {Property::Position, {{0, 0, start.x, start.y}, {grow_time, 1, place.x, place.y}}},
+             {Property::Scale, {{0, 0, 0, 0}, {grow_time, 1, 1, 1}}}},
+            false);
+}
+
+// Above the start, or below it where there is no room.
+Vec Tooltip::PlaceBeside(Vec start, Vec size) const {
+  const double margin = chapter_.platform.screen.Margin();
+  const double left = -margin, right = Screen::field_width + margin, half = size.x / 2;
+  if (start.y < size.y) {
+    const double aside = half + distance.x;  // clear of the cursor
+    const double x = start.x < left + size.x ? start.x + aside + cursor_width : start.x - aside;
+    return {x, start.y + size.y / 2 + distance.y};
+  }
+  double x = start.x;
+  if (start.x < left + half) x = left + half + distance.x;
+  if (start.x > right - half) x = right - half - distance.x;
+  return {x, start.y - size.y / 2 - distance.y};
+}
+
+void Tooltip::PopupHide() {
+  root_.StopCountdown();
+  if (!tip_.IsUp()) return;
+  tip_.Close({{Property::Alpha, {{grow_time, 2, 0}}}, {Property::Scale, {{grow_time, 2, 0, 0}}}});
+}
+
+void Tooltip::Leave() {
+  stay_.StopCountdown();
+  PopupHide();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,78 @@
+#include "interface/travel_offer.h"
+
+#include "core/names.h"
+#include "interface/place_view.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 0.3;
+constexpr Vec middle = {512, 384};
+constexpr Vec frame_size = {560, 490};
+constexpr Vec picture_size = {350, 210};
+
+}  // namespace
+
+void TravelOffer::Build() {
+  const Object dialog = Root().Add({.name = "obj_int_dialog_hint_impl", .at = middle});
+  dialog.Add({.kind = Kind::Picture, .size = frame_size, .picture = "frame:panel"});
+  dialog.Add({.kind = Kind::Text,
+              .at = {0, -195},
+              .depth = 1,
+              .text = "str_dialog_hint_header",
+              .style = theme::body});
+  picture_ = dialog.Add({.name = "obj_int_dialog_hint_teleport",
+                         .kind = Kind::Picture,
+                         .at = {0, -58},
+                         .size = picture_size,
+                         .depth = 1,
+                         .on_press = [this] { Travel(); }});
+  picture_.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Hand); });
+  picture_.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  title_ = dialog.Add({.name = "txt_int_dialog_hint_room_name",
+                       .kind = Kind::Text,
+                       .at = {0, 82},
+                       .depth = 1,
+                       .style = theme::heading});
+  AddButton(chapter_, dialog,
+            {.name = "obj_int_dialog_hint_teleport_button",
+             .at = {-125, 170},
+             .text = "str_dialog_hint_travel",
+             .depth = 1,
+             .on_press = [this] { Travel(); }});
+  AddButton(chapter_, dialog,
+            {.name = "obj_int_dialog_hint_stay_button",
+             .at = {125, 170},
+             .text = "str_dialog_hint_stay",
+             .depth = 1,
+             .on_press = [this] { DialogHintHide(); }});
+  dialog_ = Transition(dialog);
+}
+
+void TravelOffer::DialogHintShow(std::string_view room) {
+  if (!IsAdded()) return;
+  room_ = room;
+  offered_ = true;
+  ShowPlace(picture_, room);
+  title_.SetText(Join("pop_", GetObjectName(room)));
+  PlaySfx("common/audio/aud_zoom_in_zz");
+  dialog_.Open({{Property::Alpha, {{0, 2, 0}, {fade_time, 2, 1}}}}, true);
+}
+
+void TravelOffer::Travel() {
+  chapter_.rooms.GotoRoom(room_);
+  DialogHintHide();
+  offered_ = false;
+  PlaySfx("common/audio/aud_go_now");
+}
+
+void TravelOffer::DialogHintHide() {
+  if (!dialog_.IsUp()) return;
+  dialog_.Close({{Property::Alpha, {{fade_time, 2, 0}}}}, [this] {
+    offered_ = false;
+    if (on_closed) on_closed();
+  });
+}
+
+}  // namespace wendlecott

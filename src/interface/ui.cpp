@@ -1,0 +1,84 @@
+#include "interface/ui.h"
+
+#include <algorithm>
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double top_depth = 665;
+constexpr double hud_fade_time = 0.3;
+
+// On one phone the lowest part of the screen belongs to the system. These widgets end a little above it.
+constexpr std::string_view squeezed_model = "iPhone X";
+constexpr double squeezed_height = 0.96;
+constexpr std::string_view squeezed[] = {
+    "int_inventory",   "int_taskpanel",    "int_button_menu",          "int_button_guide",
+    "int_button_info", "int_button_diary", "int_button_map",           "int_button_hint",
+    "int_button_skip", "int_button_morph", "int_button_collectibles2", "int_button_collectibles",
+    "int_achievements"};
+
+}  // namespace
+
+Ui::Ui(Chapter& its_chapter)
+    : chapter(its_chapter),
+      top(chapter.interface_hub.Add({.name = "int_top", .depth = top_depth})),
+      window(chapter),
+      dialogs(chapter, window),
+      pause(chapter),
+      hud(chapter),
+      popup(chapter),
+      effects(chapter),
+      tutorial(chapter, effects, hud.inventory),
+      dialog(chapter),
+      dialog_ho(chapter),
+      dialog_hint(chapter),
+      dialog_task(chapter),
+      objective(chapter, dialog_task),
+      dialog_character(chapter),
+      blackbartext(chapter),
+      dialog_video(chapter),
+      frame_subroom(chapter) {
+  chapter.platform.flights.SetCarrier(top);
+  const auto set_bar_input = [this](bool input) { hud.inventory.SetInput(input); };
+  dialog_character.set_bar_input = set_bar_input;
+  dialog_video.set_bar_input = set_bar_input;
+  hud.guide.windows = &window;
+  hud.guide_button.on_click = [this] {
+    chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
+    hud.guide.StrategyGuideShow();
+  };
+  hud.task_button.Connect(objective, dialog_task);
+  dialogs.options.running_video = [this] {
+    return dialog_video.GetDialogVideoActive() ? dialog_video.Root() : Object();
+  };
+}
+
+void Ui::Add(const std::vector<AddedWidget>& widgets) {
+  const Options& options = chapter.platform.options;
+  const bool squeezes = options.platform == "ios" && options.device_model == squeezed_model;
+  for (const auto& [widget, depth] : widgets) {
+    ++added_;
+    if (!widget) continue;
+    widget->Add(depth.value_or(widget == &window ? WindowStack::usual_depth : added_));
+    if (squeezes &&
+        std::find(std::begin(squeezed), std::end(squeezed), widget->Name()) != std::end(squeezed)) {
+      widget->Root().SetScale(Vec{1, squeezed_height});
+    }
+  }
+}
+
+void Ui::SetHudVisible(bool visible) {
+  for (const Widget* widget : std::initializer_list<const Widget*>{
+           &hud.menu_button, &hud.hint_button, &hud.inventory, &hud.guide_button, &hud.map_button,
+           &hud.task_button, &hud.diary_button}) {
+    widget->SetInput(visible);
+    widget->FadeVisible(visible, visible ? 0 : hud_fade_time);
+  }
+}
+
+void Ui::InterfaceSetVisible(bool visible, bool fade) {
+  SetShown(chapter.interface_hub, visible, fade ? widget_fade_time : 0);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,68 @@
+// The interface of a chapter: one of each widget. The chapter adds those that it has.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "interface/caption.h"
+#include "interface/character_dialogue.h"
+#include "interface/closeup_frame.h"
+#include "interface/completion_dialog.h"
+#include "interface/dialogs/dialogs.h"
+#include "interface/effects.h"
+#include "interface/hud/hud.h"
+#include "interface/objective.h"
+#include "interface/pause.h"
+#include "interface/text_dialog.h"
+#include "interface/tooltip.h"
+#include "interface/travel_offer.h"
+#include "interface/tutorial_window.h"
+#include "interface/video_dialog.h"
+#include "interface/window_stack.h"
+
+namespace wendlecott {
+
+// A widget that a chapter adds. Without a depth it lies as deep as its place among the added ones says. A row
+// without a widget only takes its place, as for the input lock, which the core has.
+struct AddedWidget {
+  Widget* widget = nullptr;
+  std::optional<double> depth = {};
+};
+
+class Ui {
+ public:
+  explicit Ui(Chapter& chapter);
+
+  void Add(const std::vector<AddedWidget>& widgets);
+
+  Chapter& chapter;
+  // "int_top", above all windows: what flies into the bar, and the light of a find.
+  const Object top;
+
+  WindowStack window;
+  Dialogs dialogs;
+  PauseOverlay pause;
+  Hud hud;
+  Tooltip popup;
+  Effects effects;
+  TutorialWindow tutorial;
+  TextDialog dialog;
+  CompletionDialog dialog_ho;
+  TravelOffer dialog_hint;
+  ObjectivePanel dialog_task;
+  Objective objective;
+  CharacterDialogue dialog_character;
+  Caption blackbartext;
+  VideoDialog dialog_video;
+  CloseUpFrame frame_subroom;
+
+  // What a cut-scene takes away for a while.
+  void SetHudVisible(bool visible);
+  // Everything but the play field.
+  void InterfaceSetVisible(bool visible, bool fade);
+
+ private:
+  int added_ = 0;
+};
+
+}  // namespace wendlecott

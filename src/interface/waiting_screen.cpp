@@ -1,0 +1,36 @@
+#include "interface/waiting_screen.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 0.3;
+
+}  // namespace
+
+void WaitingScreen::Build() {
+  const Object cover = root_.Add({.name = "spr_common_waiting_bg",
+                                  .kind = Kind::Picture,
+                                  .at = {Screen::field_width / 2, Screen::field_height / 2},
+                                  .size = {Screen::wide_width, Screen::field_height},
+                                  .alpha = 0,
+                                  .picture = "#16202b #0a0d12"});
+  cover.Add(
+      {.name = "txt_common_waiting", .kind = Kind::Text, .text = "str_waiting", .style = theme::heading});
+  cover_ = Transition(cover);
+}
+
+void WaitingScreen::WaitingShow(bool holds_game) {
+  if (!IsAdded() || cover_.IsUp()) return;
+  holds_game_ = holds_game;
+  if (holds_game) chapter_.scene.Pause(chapter_.level_layer, true);
+  cover_.Open({{Property::Alpha, {{fade_time, 0, 1}}}}, true);
+}
+
+void WaitingScreen::WaitingHide() {
+  if (!IsAdded() || !cover_.IsUp()) return;
+  if (holds_game_) chapter_.scene.Pause(chapter_.level_layer, false);
+  cover_.Close({{Property::Alpha, {{fade_time, 0, 0}}}});
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,23 @@
+// Asks the player to wait, and holds the game meanwhile.
+#pragma once
+
+#include "interface/kit.h"
+#include "interface/widget.h"
+
+namespace wendlecott {
+
+class WaitingScreen : public Widget {
+ public:
+  explicit WaitingScreen(Chapter& chapter) : Widget(chapter, "obj_common_waiting") {}
+
+  void WaitingShow(bool holds_game = true);
+  void WaitingHide();
+
+ private:
+  void Build() override;
+
+  Transition cover_;
+  bool holds_game_ = false;
+};
+
+}  // namespace wendlecott

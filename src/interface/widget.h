@@ -1,0 +1,58 @@
+// What all widgets share. A chapter adds the widgets that it has; one that was not added is absent, and
+// asking it for anything does nothing.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "core/chapter.h"
+
+namespace wendlecott {
+
+constexpr double widget_fade_time = 0.6;
+
+// Shows or hides something: at once, or fading from how it is now in just this time.
+void SetShown(Object object, bool shown, double fade_seconds = 0);
+
+class Widget {
+ public:
+  Widget(Chapter& chapter, std::string name) : chapter_(chapter), name_(std::move(name)) {}
+  virtual ~Widget() = default;
+  Widget(const Widget&) = delete;
+  Widget& operator=(const Widget&) = delete;
+
+  // Makes the widget's root under the interface hub, and everything in it.
+  void Add(double depth);
+  bool IsAdded() const { return root_.Exists(); }
+
+  // For the whole widget, as cut-scenes, searches and puzzles need it.
+  void SetVisible(bool visible) const { SetShown(root_, visible); }
+  void FadeVisible(bool visible, double seconds = widget_fade_time) const {
+    SetShown(root_, visible, seconds);
+  }
+  void SetInput(bool input) const { root_.SetInput(input); }
+
+  const std::string& Name() const { return name_; }
+  Object Root() const { return root_; }
+
+ protected:
+  // Makes what the widget consists of; the root is there.
+  virtual void Build() = 0;
+  // Puts things where the present width of the screen wants them; also called when it changes.
+  virtual void PlaceForWidth() {}
+  // Where something stands that keeps its distance to an edge of the screen, the left (-1) or the right one
+  // (1). `x` is its place on a wide screen.
+  double BesideEdge(int edge, double x) const;
+
+  void PlaySfx(std::string_view path) const { chapter_.audio.PlayAudio(AudioChannel::Sfx, path); }
+
+  Chapter& chapter_;
+  Object root_;
+
+ private:
+  std::string name_;
+  Subscription width_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,67 @@
+#include "interface/window_stack.h"
+
+#include <algorithm>
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double show_time = 0.3;
+constexpr double black_alpha = 0.6;
+constexpr double shade = 0.5;  // of a window with another one above it
+
+}  // namespace
+
+void WindowStack::Build() {
+  black_back_ = Root().Add({.name = "spr_int_window_blackback",
+                            .kind = Kind::Picture,
+                            .at = {Screen::field_width / 2, Screen::field_height / 2},
+                            .size = {Screen::wide_width, Screen::field_height},
+                            .alpha = 0,
+                            .picture = "#000000"});
+  black_back_.Switch(false);
+}
+
+void WindowStack::Show(Object window, const Callback& fill, Vec from, Vec to) {
+  if (!IsAdded()) return;
+  if (!IsOpen(window)) Open(window, from, to);
+  if (fill) fill();
+}
+
+void WindowStack::Open(Object window, Vec from, Vec to) {
+  if (const Object below = Top()) {
+    below.SetInput(false).Animate(Property::Tint, {{show_time, 0, shade, shade, shade}});
+  } else {
+    black_back_.Switch(true).FadeTo(black_alpha, show_time);
+  }
+  open_.push_back({window, from});
+  window.SetActive(true).SetVisible(true).SetInput(false);
+  window.SetDepth(static_cast<double>(open_.size())).AttachTo(Root());
+  PlaySfx("common/audio/aud_dialogwindow_open");
+  window.Animate(Property::Position, {{0, 0, from.x, from.y}, {show_time, 0, to.x, to.y}},
+                 [this, window] { Wake(window); });
+  window.Animate(Property::Scale, {{0, 0, 0, 0}, {show_time, 0, 1, 1}});
+  window.Animate(Property::Alpha, {{0, 0, 0}, {show_time / 2, 0, 0}, {show_time, 2, 1}});
+}
+
+void WindowStack::Hide(Object window) {
+  if (!window || window != Top()) return;
+  const Vec from = open_.back().from;
+  open_.pop_back();
+  if (const Object below = Top()) {
+    below.Animate(Property::Tint, {{show_time, 0, 1, 1, 1}}, [this, below] { Wake(below); });
+  } else {
+    black_back_.FadeTo(0, show_time, [back = black_back_] { back.Switch(false); });
+  }
+  window.SetInput(false);
+  PlaySfx("common/audio/aud_dialogwindow_close");
+  window.Animate(Property::Position, {{show_time, 0, from.x, from.y}}, [window] { window.Park(); });
+  window.Animate(Property::Scale, {{show_time, 0, 0, 0}});
+  window.Animate(Property::Alpha, {{show_time / 2, 1, 0}});
+}
+
+bool WindowStack::IsOpen(Object window) const {
+  return std::ranges::find(open_, window, &Entry::window) != open_.end();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,142 @@
+// The tables that places are made of. A row is the only place where a fact stands: from it follow the click
+// or drop, the hint, what a loaded game shows again, and the things of the stage.
+//
+// Names follow the house's custom: "spr_roses_hose" lies in the close-up "zz_roses", "spr_park_rake" in the
+// room "rm_park", "obj_wallet_use_clip" in the panel of the item "inv_wallet". What must have happened before
+// a step stands in the chapter's list of steps.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/closeups.h"
+#include "levels/common/changes.h"
+
+namespace wendlecott {
+
+class Story;
+// What is unique stands beside the table, in a function.
+using Then = std::function<void(Story&)>;
+
+// A clip of an object; a row plays its clips one after the other.
+struct Play {
+  std::string object;
+  std::string clip;
+  double seconds = 1;
+};
+
+struct CloseUpRow {
+  std::string name;                           // "zz_roses", or "deploy_inv_wallet" for an item
+  std::vector<std::string> finished_by = {};  // its gate goes once all of these have happened
+  int coin = 0;                               // lies in it, and keeps it open
+  FrameMode frame = FrameMode::OverFrame;
+  std::optional<Vec> close_button = {};
+  Vec size = {800, 500};
+  std::string backdrop = "#3d4f45 #1d2a26";
+  Then pre_open = {};
+  Then open = {};
+  Then pre_close = {};
+  Then close = {};
+};
+
+struct PickupRow {
+  std::string event;       // "get_hose"
+  std::string object;      // "spr_roses_hose"
+  std::string gives = {};  // "inv_hose", the event's own name when left out
+  Changes in_room = {};
+  Changes in_closeup = {};
+  std::vector<std::string> with_it = {};  // other pickups that come along
+  std::vector<int> coins = {};
+  Then then = {};
+};
+
+struct WrongPlace {
+  std::string place;
+  std::string sound = {};
+  std::vector<Play> plays = {};
+  std::string remark;
+};
+
+struct UseRow {
+  std::string event;      // "use_mitten"
+  std::string item = {};  // "inv_mitten", the event's own name when left out
+  std::string place;      // "obj_roses_use_mitten"
+  std::vector<std::string> other_places = {};
+  std::vector<WrongPlace> wrong = {};
+  bool keeps_item = false;
+  std::string sound = {};  // below "common/audio/"
+  std::vector<Play> plays = {};
+  Changes in_bar = {};
+  Changes in_room = {};
+  Changes in_closeup = {};
+  std::vector<std::string> with_it = {};
+  Then then = {};
+};
+
+// Something to look at: a click ends in an event.
+struct LookRow {
+  std::string event;  // "clk_bag"
+  std::string object;
+  std::string sound = {};
+  std::vector<Play> plays = {};
+  std::string remark = {};
+  Changes at_once = {};  // before the clips
+  Changes in_room = {};
+  Then then = {};
+};
+
+// A click on a place where an item is still missing, or on a thing that only gives a remark.
+struct TapRow {
+  std::string place;
+  std::string remark;
+  std::string sound = {};
+  std::vector<Play> plays = {};
+};
+
+// A small note that can be read.
+struct NoteRow {
+  std::string object;  // "spr_truck_paper"
+  std::string text;    // what stands on it
+  std::string remark = {};
+  std::string looked_at = {};  // the event that reading it completes
+  Then then = {};
+};
+
+// A way to another room, a search or a puzzle: "grm_", "gho_", "gmg_" with the room's and the target's name.
+struct GateRow {
+  std::string gate;
+  std::vector<std::string> opened_by = {};  // open from the start when empty
+  std::string closed_by = {};
+  std::optional<Vec> at = {};
+  Cursor cursor = Cursor::Up;
+};
+
+struct PlaceTable {
+  std::vector<CloseUpRow> closeups = {};
+  std::vector<PickupRow> pickups = {};
+  std::vector<UseRow> uses = {};
+  std::vector<LookRow> looks = {};
+  std::vector<TapRow> taps = {};
+  std::vector<NoteRow> notes = {};
+  std::vector<GateRow> gates = {};
+  // What an event changes beside the rows above.
+  struct AfterRow {
+    std::string event;
+    Changes in_room = {};
+    std::string closeup = {};
+    Changes in_closeup = {};
+  };
+  std::vector<AfterRow> after = {};
+
+  std::string backdrop = "#2e4a66 #1a3328";
+  std::vector<std::string> scenery = {};  // large pictures behind everything
+  std::vector<std::string> ambience = {};
+  Then open = {};                // each time the player comes in
+  std::vector<int> coins = {};   // in the room itself
+  std::string collectible = {};  // "get_collect_item_1_1"
+  std::string morph = {};        // "get_collect_morph_item_1_1"
+};
+
+}  // namespace wendlecott

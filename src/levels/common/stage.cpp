@@ -1,0 +1,276 @@
+#include "levels/common/stage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+
+#include "core/names.h"
+#include "levels/common/story.h"
+#include "levels/common/things.h"
+
+namespace wendlecott {
+
+namespace {
+
+// The part of the field that is never under the item bar or the buttons.
+constexpr Rect room_area = {70, 60, 884, 520};
+constexpr double gate_size = 132;
+constexpr double thing_size = 84;
+constexpr double copy_size = 42;
+constexpr Vec exit_size = {120, 76};
+constexpr Vec exit_places[] = {{938, 540}, {86, 540}, {938, 90}, {86, 90}, {512, 560}, {512, 50}};
+
+enum class Role { Gate, Exit, Thing, Spot, Copy };
+
+struct Prop {
+  std::string name;
+  Role role;
+  std::optional<Vec> at = {};
+};
+
+class Stage {
+ public:
+  Stage(Story& story, const PlaceTable& table, const std::string& room)
+      : story_(story), table_(table), room_(room), short_name_(GetObjectName(room)) {
+    LookAhead();
+  }
+
+  void Set() {
+    if (!room_.empty()) SetRoom();
+    for (const CloseUpRow& row : table_.closeups) SetCloseUp(row);
+    AddTheRest();
+  }
+
+ private:
+  template <typename Visitor>
+  void ForEachChanges(Visitor&& visit) const {
+    for (const PickupRow& row : table_.pickups) visit(row.in_room), visit(row.in_closeup);
+    for (const UseRow& row : table_.uses) visit(row.in_bar), visit(row.in_room), visit(row.in_closeup);
+    for (const LookRow& row : table_.looks) visit(row.at_once), visit(row.in_room);
+    for (const PlaceTable::AfterRow& row : table_.after) visit(row.in_room), visit(row.in_closeup);
+  }
+
+  // What is shown or enabled later is away at first.
+  void LookAhead() {
+    ForEachChanges([this](const Changes& changes) {
+      for (const Change& change : changes) {
+        if (change.what == Change::What::Show || change.what == Change::What::Enable ||
+            (change.what == Change::What::Alpha && change.value > 0)) {
+          later_.insert(change.object);
+        }
+      }
+    });
+    for (const GateRow& row : table_.gates) {
+      if (!row.opened_by.empty()) later_.insert(row.gate);
+    }
+  }
+
+  // Whether a thing belongs to a close-up, by its name.
+  bool LiesIn(std::string_view name, const CloseUpRow& row) const {
+    const std::string_view closeup =
+        room_.empty() ? std::string_view(row.name).substr(11) : GetObjectName(row.name);
+    return GetObjectName(name).starts_with(Join(closeup, "_"));
+  }
+  bool LiesInRoom(std::string_view name) const {
+    return std::none_of(table_.closeups.begin(), table_.closeups.end(),
+                        [&](const CloseUpRow& row) { return LiesIn(name, row); });
+  }
+
+  std::vector<Prop> PropsWhere(const std::function<bool(std::string_view)>& here) const {
+    std::vector<Prop> props;
+    const auto add = [&](const std::string& name, Role role) {
+      const bool known =
+          std::any_of(props.begin(), props.end(), [&](const Prop& prop) { return prop.name == name; });
+      if (!known && here(name)) props.push_back({name, role});
+    };
+    for (const PickupRow& row : table_.pickups) add(row.object, Role::Thing);
+    for (const UseRow& row : table_.uses) add(row.place, Role::Spot);
+    for (const LookRow& row : table_.looks) add(row.object, Role::Thing);
+    for (const TapRow& row : table_.taps) add(row.place, Role::Spot);
+    for (const NoteRow& row : table_.notes) add(row.object, Role::Thing);
+    return props;
+  }
+
+  void SetRoom() {
+    const Object room = story_.scene[room_];
+    const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+    const Vec screen = {Screen::wide_width, Screen::field_height};
+    room.Add({.kind = Kind::Picture,
+              .at = middle,
+              .size = screen,
+              .depth = -20,
+              .input = false,
+              .picture = table_.backdrop});
+    const std::vector<Vec> behind = Spread(static_cast<int>(table_.scenery.size()), {-171, 40, 1366, 560});
+    for (std::size_t i = 0; i < behind.size(); ++i) {
+      room.Add({.kind = Kind::Picture,
+                .at = behind[i],
+                .size = {230, 230},
+                .depth = -10,
+                .alpha = 0.35,
+                .input = false,
+                .picture = table_.scenery[i]});
+    }
+
+    std::vector<Prop> props;
+    for (const CloseUpRow& row : table_.closeups) {
+      props.push_back({Join("gzz_", short_name_, "_", GetObjectName(row.name)), Role::Gate});
+    }
+    std::size_t exits = 0;
+    for (const GateRow& row : table_.gates) {
+      if (GetObjectPrefix(row.gate) != "grm") {
+        props.push_back({row.gate, Role::Gate, row.at});
+      } else {
+        AddProp(room, {row.gate, Role::Exit}, row.at.value_or(exit_places[exits++ % std::size(exit_places)]));
+      }
+    }
+    for (Prop& prop : PropsWhere([this](std::string_view name) { return LiesInRoom(name); }))
+      props.push_back(prop);
+    for (const int coin : table_.coins)
+      props.push_back({Join("spr_coin_", std::to_string(coin)), Role::Thing});
+    if (!table_.collectible.empty()) props.push_back({Join("spr_", short_name_, "_collect"), Role::Thing});
+    if (!table_.morph.empty())
+      props.push_back({Join("spr_", short_name_, "_collect_morph_item"), Role::Thing});
+    Arrange(room, props, room_area);
+  }
+
+  void SetCloseUp(const CloseUpRow& row) {
+    const Object closeup = story_.scene[row.name];
+    closeup.SetSize(row.size);
+    closeup.Add(
+        {.kind = Kind::Picture, .size = row.size, .depth = -20, .input = false, .picture = row.backdrop});
+    std::vector<Prop> props = PropsWhere([&](std::string_view name) { return LiesIn(name, row); });
+    if (row.coin > 0) props.push_back({Join("spr_coin_", std::to_string(row.coin)), Role::Thing});
+    Arrange(closeup, props, {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60});
+  }
+
+  void Arrange(Object parent, const std::vector<Prop>& props, Rect area) {
+    const std::vector<Vec> places = Spread(static_cast<int>(props.size()), area);
+    for (std::size_t i = 0; i < props.size(); ++i) AddProp(parent, props[i], props[i].at.value_or(places[i]));
+  }
+
+  void AddProp(Object parent, const Prop& prop, Vec at) {
+    const Thing thing = LookUpThing(story_.platform.strings, GetObjectName(prop.name));
+    const bool later = later_.contains(prop.name);
+    Looks looks = {.name = prop.name,
+                   .kind = Kind::Picture,
+                   .at = at,
+                   .active = !later,
+                   .visible = !later,
+                   .input = !later,
+                   .picture = thing.picture,
+                   .label = thing.name};
+    switch (prop.role) {
+      case Role::Gate:
+        looks.size = {gate_size, gate_size};
+        break;
+      case Role::Exit:
+        looks.size = exit_size;
+        looks.depth = 5;
+        if (looks.picture.empty()) looks.picture = at.x < Screen::field_width / 2 ? "⬅️" : "➡️";
+        break;
+      case Role::Thing:
+        looks.size = {thing_size, thing_size};
+        break;
+      case Role::Spot:
+        looks.size = {thing_size * 1.2, thing_size * 1.2};
+        break;
+      case Role::Copy:
+        looks.size = {copy_size, copy_size};
+        break;
+    }
+    if (looks.picture.empty()) looks.picture = "frame:tile";
+    const Object object = parent.Add(std::move(looks));
+    if (prop.role == Role::Spot) {
+      object.Add({.kind = Kind::Picture,
+                  .size = {thing_size * 1.35, thing_size * 1.35},
+                  .depth = 1,
+                  .alpha = 0.6,
+                  .input = false,
+                  .picture = "frame:ring"});
+    }
+  }
+
+  // What is only ever changed: small copies of things beside the way to their close-up, clips, and nameless
+  // bits of scenery that have no picture here.
+  void AddTheRest() {
+    std::set<std::string> names;
+    ForEachChanges([&](const Changes& changes) {
+      for (const Change& change : changes) names.insert(change.object);
+    });
+    const auto add_clips = [&](const std::vector<Play>& plays) {
+      for (const Play& play : plays) names.insert(play.object);
+    };
+    for (const UseRow& row : table_.uses) add_clips(row.plays);
+    for (const LookRow& row : table_.looks) add_clips(row.plays);
+    for (const TapRow& row : table_.taps) add_clips(row.plays);
+
+    std::map<std::string, int> beside;
+    for (const std::string& name : names) {
+      if (story_.scene.Find(name)) continue;
+      const Object home = HomeOf(name);
+      const Object gate = GateBeside(name);
+      const Thing thing = LookUpThing(story_.platform.strings, GetObjectName(name));
+      const bool later = later_.contains(name);
+      if (home && gate && !thing.picture.empty()) {
+        const double angle = 2.4 * beside[gate.Name()]++;
+        const Vec at = gate.Position() + Vec{std::cos(angle), std::sin(angle)} * (gate_size * 0.52);
+        home.Add({.name = name,
+                  .kind = Kind::Picture,
+                  .at = at,
+                  .size = {copy_size, copy_size},
+                  .depth = 2,
+                  .visible = !later,
+                  .input = false,
+                  .picture = thing.picture});
+      } else if (home) {
+        home.Add({.name = name, .visible = !later, .input = false});
+      }
+    }
+  }
+
+  Object HomeOf(std::string_view name) const {
+    for (const CloseUpRow& row : table_.closeups) {
+      if (LiesIn(name, row)) return story_.scene[row.name];
+    }
+    return room_.empty() ? Object() : story_.scene[room_];
+  }
+  Object GateBeside(std::string_view name) const {
+    const std::string_view inside =
+        GetObjectName(GetObjectName(name));  // "roses_hose" of "spr_park_roses_hose"
+    for (const CloseUpRow& row : table_.closeups) {
+      const std::string_view closeup = GetObjectName(row.name);
+      if (!room_.empty() && inside.starts_with(Join(closeup, "_")))
+        return story_.scene.Find(Join("gzz_", short_name_, "_", closeup));
+    }
+    return {};
+  }
+
+  Story& story_;
+  const PlaceTable& table_;
+  const std::string& room_;
+  std::string short_name_;
+  std::set<std::string, std::less<>> later_;
+};
+
+}  // namespace
+
+std::vector<Vec> Spread(int count, Rect area) {
+  std::vector<Vec> places;
+  if (count <= 0) return places;
+  const int columns = std::max(1, static_cast<int>(std::ceil(std::sqrt(count * area.w / area.h))));
+  const int rows = (count + columns - 1) / columns;
+  for (int i = 0; i < count; ++i) {
+    const int row = i / columns;
+    const int in_row = row == rows - 1 ? count - row * columns : columns;
+    places.push_back({area.x + area.w * (i % columns + 0.5) / in_row, area.y + area.h * (row + 0.5) / rows});
+  }
+  return places;
+}
+
+void SetStage(Story& story, const PlaceTable& table, const std::string& room) {
+  Stage(story, table, room).Set();
+}
+
+}  // namespace wendlecott

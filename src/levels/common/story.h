@@ -1,0 +1,29 @@
+// A chapter with its widgets and its rules: the story's chapters, the replays and the menu.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "interface/ui.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+
+class Story : public Chapter {
+ public:
+  Story(Game& game, std::string name);
+
+  Ui ui;
+  GameRules rules;
+
+  bool Done(std::string_view event) const { return progress.IsEventDone(event); }
+  bool Started(std::string_view event) const { return progress.IsEventStart(event); }
+  // Whether all that must come before an event has happened.
+  bool IsDue(std::string_view event) const;
+  // Marks an event and fires it.
+  void Finish(std::string_view event);
+  // A step of the story was taken: what can be done next may have changed.
+  Signal<> moved_on;
+};
+
+}  // namespace wendlecott

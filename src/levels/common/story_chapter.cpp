@@ -1,0 +1,102 @@
+#include "levels/common/story_chapter.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+#include "levels/common/story_room.h"
+#include "levels/common/things.h"
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+StoryChapter::StoryChapter(Game& its_game, std::string its_name) : Story(its_game, std::move(its_name)) {
+  ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
+    return UseItem(item, dragged);
+  };
+  moved_ = moved_on.Subscribe([this] { UpdateBadges(); });
+}
+
+void StoryChapter::AddWidgets() {
+  Hud& hud = ui.hud;
+  const bool collectors = platform.options.collectors;
+  ui.Add({{&ui.pause, 10000000}, {&hud.menu_button, 15}});
+  if (collectors) ui.Add({{&hud.guide_button, 14}});
+  ui.Add({{&hud.hint_button, 15},
+          {&hud.skip_button, 15},
+          {&hud.info_button, 13},
+          {},  // the reset button lies in the panel of the rules
+          {&hud.inventory, 14},
+          {&hud.task_panel, 12},
+          {&ui.effects, 17},
+          {&hud.map_button, 15},
+          {&ui.dialog_ho, 16},
+          {&hud.lock_button, 0},
+          {},  // the input lock belongs to the core
+          {&ui.frame_subroom, 8},
+          {&ui.popup},
+          {&ui.blackbartext, 1500},
+          {&ui.dialog},
+          {&ui.dialog_video, 26},
+          {&ui.dialog_character, 8},
+          {&hud.guide},
+          {&ui.window},
+          {&ui.tutorial, 16},
+          {&hud.map, 26},
+          {&ui.dialog_hint, 0},
+          {&hud.task_button, 1},
+          {&ui.dialog_task, 20},
+          {&hud.item_panel, 10},
+          {&hud.diary_button, 16},
+          {&hud.diary, 28},
+          {&hud.task_mini_panel, 11},
+          {&hud.clue_search, 12}});
+  if (collectors) {
+    ui.Add({{&hud.coin_popup, 25},
+            {&hud.collectible_popup, 25},
+            {&hud.achievement_popup, 25},
+            {&hud.morph_popup, 25}});
+  }
+}
+
+void StoryChapter::AddGuestRooms() {
+  rooms.Define(MakeCredits(*this));
+  if (!platform.options.collectors) return;
+  rooms.Define(MakeCoinsRoom(*this));
+  rooms.Define(MakeFigurinesRoom(*this));
+  rooms.Define(MakeAchievementsRoom(*this));
+}
+
+void StoryChapter::SetItems(const PlaceTable& table) {
+  for (const CloseUpRow& row : table.closeups) {
+    complex_items_.push_back(std::string(GetObjectName(row.name)));  // "inv_wallet" of "deploy_inv_wallet"
+  }
+  for (const Step& step : progress.steps) {
+    if (GetObjectPrefix(step.event) != "get" || step.event.starts_with("get_collect")) continue;
+    const std::string item = Join("inv_", GetObjectName(step.event));
+    if (scene.Find(item) || !platform.strings.Has(item)) continue;
+    const bool is_complex =
+        std::find(complex_items_.begin(), complex_items_.end(), item) != complex_items_.end();
+    ui.hud.inventory.DefineItem(item, LookUpThing(platform.strings, GetObjectName(item)).picture, is_complex);
+  }
+  items_ = std::make_unique<TablePlace>(*this, table, "");
+  items_->Init();
+}
+
+bool StoryChapter::UseItem(const std::string& item, Object dragged) {
+  if (auto* room = dynamic_cast<StoryRoom*>(rooms.Current()); room && room->UseItem(item, dragged))
+    return true;
+  return items_ && items_->UseItem(item, dragged);
+}
+
+void StoryChapter::UpdateBadges() const {
+  const std::vector<const Step*> open = rules.steps.OpenSteps();
+  for (const std::string& item : complex_items_) {
+    const bool can_act = std::any_of(open.begin(), open.end(), [&](const Step* step) {
+      const HintRecord* hint = rules.steps.HintOf(step->event);
+      return hint->zz_gate == item && (hint->inv_obj.empty() || ui.hud.inventory.Has(hint->inv_obj));
+    });
+    ui.hud.inventory.SetBadge(item, can_act ? Badge::Plus : Badge::PlusNoact);
+  }
+}
+
+}  // namespace wendlecott

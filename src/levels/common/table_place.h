@@ -1,0 +1,64 @@
+// Brings a table to life: sets the stage, binds clicks and drops, subscribes to the events, and tells the
+// hints.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "levels/common/place_table.h"
+#include "levels/common/story.h"
+
+namespace wendlecott {
+
+class TablePlace {
+ public:
+  // The room's name, or "" for the chapter's complex items.
+  TablePlace(Story& story, const PlaceTable& table, std::string room);
+
+  void Init();
+  // True when a row takes the dropped item.
+  bool UseItem(const std::string& item, Object dragged);
+  // Takes a thing as a click on it would.
+  void PickUp(std::string_view event);
+
+  const PlaceTable& Table() const { return table_; }
+
+ private:
+  // Where a scene object lies, by its name.
+  struct Spot {
+    const CloseUpRow* closeup = nullptr;  // none: in the room itself
+    std::string gate = {};                // what leads to the close-up
+    std::string scope;                    // of the events' handlers
+  };
+  Spot Find(std::string_view object) const;
+  std::string_view NameOf(const CloseUpRow& row) const;
+  bool IsItem() const { return room_.empty(); }
+
+  void AddCloseUpGate(const CloseUpRow& row);
+  void AddPickup(const PickupRow& row);
+  void AddUse(const UseRow& row);
+  void AddLook(const LookRow& row);
+  void AddTap(const TapRow& row);
+  void AddNote(const NoteRow& row);
+  void AddGate(const GateRow& row);
+  void AddAfter(const PlaceTable::AfterRow& row);
+  void AddCoins();
+  void AddHint(const std::string& event, HintType type, std::string_view object, const Spot& spot,
+               std::string_view item = "");
+
+  // What an event changes in the room and in its close-up, when it is replayed.
+  void Subscribe(const std::string& event, const Spot& spot, const Changes& in_room,
+                 const Changes& in_closeup);
+  bool LiesOn(Object dragged, std::string_view place, const Spot& spot) const;
+  bool TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot);
+  void Use(const UseRow& row, Object dragged);
+  void Check(const std::string& event) const;
+  void PlayAll(const std::vector<Play>& plays, std::size_t first, Callback end) const;
+
+  Story& story_;
+  const PlaceTable& table_;
+  std::string room_;
+  std::string short_name_;
+};
+
+}  // namespace wendlecott

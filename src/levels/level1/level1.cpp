@@ -1,0 +1,18 @@
+#include "levels/level1/level1.h"
+
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+void Level1::Start(const std::string& parameter) {
+  progress.steps = Level1Steps();
+  AddWidgets();
+  rooms.Define(MakePark(*this));
+  AddGuestRooms();
+  LevelLoad(ProgressType::Std, "rm_park", parameter);
+  UpdatePerformanceMode();
+  ui.objective.KeyUpdate();
+  audio.PlayMusEnv();
+}
+
+}  // namespace wendlecott

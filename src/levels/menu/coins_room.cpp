@@ -1,0 +1,179 @@
+// The coins: each is a piece of one of four pictures, which the player puts together here.
+#include <cmath>
+
+#include "core/names.h"
+#include "levels/menu/collection_room.h"
+#include "levels/menu/kit.h"
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int columns = 4;
+constexpr int rows = 2;
+constexpr int pieces = columns * rows;  // of each picture
+constexpr int pages = Collections::coin_count / pieces;
+
+constexpr double side = 160;  // of a piece in its place
+constexpr Vec picture_size = {columns * side, rows* side};
+constexpr Vec picture_at = {512, 284};
+constexpr double loose_scale = 0.6;
+constexpr Vec loose_at = {120, 562};
+constexpr double loose_distance = 112;
+constexpr double reach = 50;  // the pointer may be this far from the middle of the place
+constexpr double page_time = 0.3;
+constexpr double dragged_depth = 26;
+
+// One large thing over the four pieces in the middle, and one in each corner, so that no two are alike.
+struct Painting {
+  const char* sky;
+  const char* thing;
+  const char* corners[4];  // by rows
+};
+constexpr Painting paintings[pages] = {
+    {"#8fbfdc #4b7a4a", "🏡", {"🌤️", "🦋", "🌹", "⛲"}},
+    {"#34467a #15172c", "🕵️", {"🌙", "🦇", "🐈", "🗝️"}},
+    {"#c2603a #32130e", "🏰", {"🦅", "⚡", "🔥", "🕯️"}},
+    {"#3a86a4 #0d2a3f", "🐙", {"🚢", "🐟", "⚓", "🐚"}},
+};
+
+std::string PieceOf(int coin) {
+  return Join("spr_collectibles2_collect", std::to_string(coin));
+}
+Vec TargetOf(int coin) {
+  const int piece = (coin - 1) % pieces;
+  return picture_at +
+         Vec{(piece % columns - (columns - 1) / 2.) * side, (piece / columns - (rows - 1) / 2.) * side};
+}
+Vec LooseAt(int coin) {
+  constexpr int shuffle = 3;  // has no divisor in common with the number of pieces
+  return loose_at + Vec{((coin - 1) * shuffle + 1) % pieces * loose_distance, 0};
+}
+
+class CoinsRoom : public CollectionRoom {
+ public:
+  explicit CoinsRoom(Story& story)
+      : CollectionRoom(story, {.name = "rm_collectibles2",
+                               .heading = "str_collectibles2_heading",
+                               .ambience = "common/audio/aud_secretroom_env",
+                               .music = "common/audio/aud_mg_mus"}) {}
+
+  void Init() override;
+  void PreOpen() override;
+
+ private:
+  Value& Record() const { return story_.profile().more["collectibles2"]; }
+  Value& RecordOf(int coin) const { return Record()[Join("get_collect2_obj_", std::to_string(coin))]; }
+  int Page() const { return Record()["current_page"].Whole(1, pages, 1); }
+  Object GetPage(int page) const { return scene_[Join("obj_collectibles2_page", std::to_string(page))]; }
+
+  void AddPiece(Object page, int coin);
+  void Turn(int way);
+  void Drop(int coin);
+  void Refresh() const;
+};
+
+void CoinsRoom::Init() {
+  CollectionRoom::Init();
+  room_.Add({.kind = Kind::Picture,
+             .at = picture_at,
+             .size = picture_size + Vec{16, 16},
+             .input = false,
+             .picture = "frame:slot"});
+  for (int page = 1; page <= pages; ++page) {
+    const Object object = room_.Add({.name = Join("obj_collectibles2_page", std::to_string(page))});
+    for (int piece = 1; piece <= pieces; ++piece) AddPiece(object, (page - 1) * pieces + piece);
+  }
+  room_.Add({.name = "txt_collectibles2_text", .kind = Kind::Text, .at = {512, 472}, .style = theme::label});
+  room_.Add({.kind = Kind::Text, .at = {512, 642}, .text = "str_collectibles2_help", .style = theme::label});
+  AddArrow(story_, room_, "obj_collectibles2_btn_lft", {110, picture_at.y}, -1, [this] { Turn(-1); });
+  AddArrow(story_, room_, "obj_collectibles2_btn_rgt", {914, picture_at.y}, 1, [this] { Turn(1); });
+  story_.ui.hud.coin_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
+}
+
+// The whole picture, of which only this piece is seen.
+void CoinsRoom::AddPiece(Object page, int coin) {
+  const Vec place = TargetOf(coin);
+  page.Add({.kind = Kind::Picture,
+            .at = place,
+            .size = {side - 4, side - 4},
+            .depth = -1,
+            .alpha = 0.8,
+            .input = false,
+            .picture = "frame:slot"});
+  const Rect area = Rect::Centred({side, side});
+  const Object piece = page.Add({.name = PieceOf(coin), .area = area, .draggable = true});
+  piece.SetCrop(area);
+  const Object whole = piece.Add({.at = picture_at - place, .input = false});
+  const auto add = [&](Vec at, Vec size, const char* picture) {
+    whole.Add({.kind = Kind::Picture, .at = at, .size = size, .input = false, .picture = picture});
+  };
+  const Painting& painting = paintings[(coin - 1) / pieces];
+  add({}, picture_size, painting.sky);
+  add({}, {side * 1.8, side * 1.8}, painting.thing);
+  for (int corner = 0; corner < 4; ++corner) {
+    add({(corner % 2 - 0.5) * 3 * side, (corner / 2 - 0.5) * side}, {side * 0.66, side * 0.66},
+        painting.corners[corner]);
+  }
+
+  piece.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Get); });
+  piece.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  piece.On(Touch::DragStart, [this, piece] {
+    piece.SetScale(1).SetDepth(dragged_depth);
+    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get");
+  });
+  piece.On(Touch::Drop, [this, coin] { Drop(coin); });
+}
+
+void CoinsRoom::PreOpen() {
+  CollectionRoom::PreOpen();
+  Refresh();
+}
+
+void CoinsRoom::Refresh() const {
+  const int page = Page();
+  for (int other = 1; other <= pages; ++other) GetPage(other).Switch(other == page);
+  scene_["txt_collectibles2_text"].SetText("str_collectibles2_page",
+                                           {std::to_string(page), std::to_string(pages)});
+  for (int coin = 1; coin <= Collections::coin_count; ++coin) {
+    const bool is_placed = RecordOf(coin)["is_used"].Flag();
+    const bool is_loose = !is_placed && story_.rules.collections.IsGetCollect2(coin);
+    scene_[PieceOf(coin)]
+        .SetVisible(is_placed || is_loose)
+        .SetInput(is_loose)
+        .SetDepth(is_loose ? 1 : 0)
+        .SetPosition(is_placed ? TargetOf(coin) : LooseAt(coin))
+        .SetScale(is_placed ? 1 : loose_scale);
+  }
+}
+
+void CoinsRoom::Turn(int way) {
+  const int page = StepAround(Page(), way, pages);
+  story_.locks.Lock(true);
+  GetPage(Page()).FadeTo(0, page_time);
+  GetPage(page).SetActive(true).SetVisible(true).SetAlpha(0).FadeTo(1, page_time, [this, page] {
+    story_.locks.Lock(false);
+    Record()["current_page"] = page;
+    Refresh();
+  });
+}
+
+void CoinsRoom::Drop(int coin) {
+  const Vec away = story_.platform.pointer.Place() - TargetOf(coin);
+  if (std::abs(away.x) < reach && std::abs(away.y) < reach) {
+    RecordOf(coin)["is_used"] = true;
+    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_placing_bit");
+  } else {
+    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
+  }
+  Refresh();
+}
+
+}  // namespace
+
+std::unique_ptr<Room> MakeCoinsRoom(Story& story) {
+  return std::make_unique<CoinsRoom>(story);
+}
+
+}  // namespace wendlecott

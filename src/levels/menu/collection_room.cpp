@@ -1,0 +1,126 @@
+#include "levels/menu/collection_room.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+#include "levels/menu/kit.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double city_light = 0.4;
+constexpr Vec cabinet_at = {512, 386};
+constexpr Vec cabinet_size = {1000, 580};
+
+constexpr FrameSize info_frame = {.border = {50, 36}, .least = {110, 54}};
+constexpr double info_width = 400;
+constexpr double info_gap = 6;
+constexpr double info_in_time = 0.2;
+constexpr double info_out_time = 0.03;
+constexpr double info_depth = 50;
+
+}  // namespace
+
+void AddBackdrop(Story& story, Object room, double light) {
+  const Object moving = AddNightCity(room, light).moving;
+  const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
+  story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);
+  update();
+}
+
+Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act) {
+  TextStyle style = theme::heading;
+  style.size = 48;
+  return AddMenuButton(story, parent,
+                       {.name = std::move(name),
+                        .at = at,
+                        .size = {64, 64},
+                        .text = way < 0 ? "str_int_inventory_left" : "str_int_inventory_right",
+                        .style = style,
+                        .depth = 5,
+                        .on_press = std::move(act)});
+}
+
+int StepAround(int number, int way, int last) {
+  return (number - 1 + way + last) % last + 1;
+}
+
+void EndVisit(Story& story, std::string_view ambience) {
+  story.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
+  story.audio.StopMusEnv();
+  story.rules.bonus_rooms.ExitBonusRm();
+  if (!story.IsInMenu()) story.audio.PlayMusEnv();
+}
+
+InfoFrame::InfoFrame(Story& story, Object room, std::string_view name)
+    : screen_(&story.platform.screen),
+      frame_(
+          room.Add({.name = Join("obj_", name, "_window"), .depth = info_depth, .alpha = 0, .input = false})),
+      plate_(frame_.Add({.kind = Kind::Picture, .input = false, .picture = "frame:plate"})) {
+  TextStyle heading = theme::button;
+  heading.color = theme::brass;
+  title_ = frame_.Add(
+      {.name = Join("txt_", name, "_window_title"), .kind = Kind::Text, .depth = 1, .style = heading});
+  text_ = frame_.Add({.name = Join("txt_", name, "_window"),
+                      .kind = Kind::Text,
+                      .depth = 1,
+                      .style = theme::Wrapped(theme::label, info_width)});
+}
+
+Vec InfoFrame::Fill(const std::string& title, const std::string& text) {
+  title_.SetText(title);
+  text_.SetText(text);
+  const Vec upper = title_.Size(), lower = text_.Size();
+  const double gap = text.empty() ? 0 : info_gap;
+  const double height = upper.y + gap + lower.y;
+  title_.SetY((upper.y - height) / 2);
+  text_.SetY((height - lower.y) / 2);
+  plate_.SetSize(info_frame.Around({std::max(upper.x, lower.x), height}));
+  return plate_.Size();
+}
+
+void InfoFrame::Show(Vec at) const {
+  const Vec half = plate_.Size() * 0.5;
+  at.x = std::min(at.x, Screen::field_width + screen_->Margin() - half.x);
+  at.x = std::max(at.x, half.x + 10);
+  at.y = std::min(at.y, Screen::field_height - half.y);
+  frame_.SetPosition(at).FadeTo(1, info_in_time);
+}
+
+void InfoFrame::Hide() const {
+  frame_.FadeTo(0, info_out_time);
+}
+
+CollectionRoom::CollectionRoom(Story& story, const Looks& looks)
+    : Room(std::string(looks.name)), story_(story), scene_(story.scene), looks_(looks) {}
+
+void CollectionRoom::Init() {
+  room_ = scene_[Name()];
+  AddBackdrop(story_, room_, city_light);
+  AddRoomTitle(room_, std::string(looks_.heading));
+  room_.Add({.kind = Kind::Picture,
+             .at = cabinet_at,
+             .size = cabinet_size,
+             .depth = -1,
+             .input = false,
+             .picture = "frame:panel"});
+  AddBackButton(story_, room_, Join("obj_", GetObjectName(Name()), "_btn_exit"), [this] { Leave(); });
+}
+
+void CollectionRoom::PreOpen() {
+  story_.locks.Lock(false);  // the map locks the way here
+  story_.audio.PlayMusEnv(looks_.music, true);
+  story_.audio.EnvPlay({std::string(looks_.ambience)}, 0.5);
+}
+
+void CollectionRoom::Close() {
+  EndVisit(story_, looks_.ambience);
+}
+
+void CollectionRoom::Leave() {
+  const std::string& before = story_.rooms.GetRecordedRoom();
+  story_.rooms.GotoRoom(before.empty() ? "rm_extra" : before);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,71 @@
+// What the collections share: a cabinet, the frame that tells what the pointer rests on, and the way in and
+// out, for the chapters show these rooms to the player as well.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/room.h"
+#include "interface/kit.h"
+#include "levels/common/story.h"
+
+namespace wendlecott {
+
+// The city behind a room. It stands still where heavy effects are off.
+void AddBackdrop(Story& story, Object room, double light);
+
+// An arrow to the left (-1) or to the right (1).
+Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act);
+// From 1 to the last and round again.
+int StepAround(int number, int way, int last);
+
+// A room that chapters show as well has closed: its sounds end, and what the chapter had comes back.
+void EndVisit(Story& story, std::string_view ambience);
+
+class InfoFrame {
+ public:
+  InfoFrame() = default;
+  InfoFrame(Story& story, Object room, std::string_view name);
+
+  // The size of the frame around these texts.
+  Vec Fill(const std::string& title, const std::string& text = "");
+  // Comes up around a place, or as near to it as the screen allows.
+  void Show(Vec at) const;
+  void Hide() const;
+
+ private:
+  const Screen* screen_ = nullptr;
+  Object frame_;
+  Object plate_;
+  Object title_;
+  Object text_;
+};
+
+class CollectionRoom : public Room {
+ public:
+  struct Looks {
+    std::string_view name;
+    std::string_view heading;  // a text id
+    std::string_view ambience;
+    std::string_view music;
+  };
+
+  void Init() override;
+  void PreOpen() override;
+  void Close() override;
+
+ protected:
+  CollectionRoom(Story& story, const Looks& looks);
+
+  // Back to where the player was: a room of the story, or the extras.
+  void Leave();
+
+  Story& story_;
+  Scene& scene_;
+  Object room_;
+
+ private:
+  const Looks looks_;
+};
+
+}  // namespace wendlecott

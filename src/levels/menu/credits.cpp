@@ -1,0 +1,209 @@
+#include "levels/menu/credits.h"
+
+#include "core/names.h"
+#include "levels/menu/collection_room.h"
+#include "levels/menu/kit.h"
+#include "levels/menu/menu.h"
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double page_height = 400;
+constexpr double text_width = 860;
+constexpr double title_gap = 14;
+constexpr double section_gap = 22;
+constexpr std::size_t pages_title_before_sign = 4;
+
+constexpr double city_light = 0.2;
+constexpr Vec middle = {512, 372};
+constexpr double page_out_time = 0.9;
+constexpr double roll_out_time = 2;
+
+constexpr std::string_view music = "common/audio/mus_env/aud_track4_mus_env";
+constexpr std::string_view ambience = "common/audio/aud_yard_env";
+
+constexpr TextStyle title_style =
+    theme::Wrapped({.font = Font::Title, .size = 50, .color = theme::brass}, text_width);
+constexpr TextStyle subtitle_style =
+    theme::Wrapped({.font = Font::Label, .size = 23, .color = theme::faded}, text_width);
+constexpr TextStyle text_style =
+    theme::Wrapped({.font = Font::Story, .size = 33, .color = theme::cream}, text_width);
+
+double HeightOf(const Strings& strings, const std::string& id, const TextStyle& style) {
+  return LayOut(strings.Get(id), style).size.y;
+}
+
+}  // namespace
+
+std::vector<CreditsPage> LayOutCredits(const Strings& strings) {
+  std::vector<CreditsPage> pages;
+  const auto add = [&](const std::string& id, const TextStyle& style, double gap) {
+    CreditsPage& page = pages.back();
+    const double height = HeightOf(strings, id, style);
+    page.lines.push_back({id, style, page.height + height / 2});
+    page.height += height + gap;
+  };
+  for (std::size_t title = 1;; ++title) {
+    if (title == pages_title_before_sign + 1) pages.emplace_back();
+    const std::string number = std::to_string(title);
+    const std::string title_id = Join("credits_title_", number);
+    if (!strings.Has(title_id)) return pages;
+    pages.emplace_back();
+    add(title_id, title_style, title_gap);
+    for (int section = 1;; ++section) {
+      const std::string end = Join(number, "_", std::to_string(section));
+      const std::string subtitle = Join("credits_subtitle_", end), text = Join("credits_text_", end);
+      if (!strings.Has(subtitle)) break;
+      const double height = HeightOf(strings, subtitle, subtitle_style) + HeightOf(strings, text, text_style);
+      if (pages.back().height + height > page_height) pages.emplace_back();
+      add(subtitle, subtitle_style, 0);
+      add(text, text_style, section_gap);
+    }
+  }
+}
+
+namespace {
+
+class Credits : public Room {
+ public:
+  explicit Credits(Story& story) : Room("rm_credits"), story_(story) {}
+
+  void Init() override;
+  void PreOpen() override;
+  void Open() override;
+  void Close() override;
+
+ private:
+  bool IsStoryFinished() const;
+  void ShowNextPage();
+  void FillPage(const CreditsPage& page) const;
+  void Quit();
+  void Leave();
+  void SetCloseUpShown(bool shown) const;
+
+  Story& story_;
+  Object room_;
+  Object page_;
+  Object quit_;
+  std::vector<CreditsPage> pages_;
+  std::size_t next_page_ = 0;
+  bool left_ = false;
+};
+
+void Credits::Init() {
+  room_ = story_.scene[Name()];
+  AddBackdrop(story_, room_, city_light);
+  if (story_.platform.options.collectors) {
+    room_.Add({.name = "spr_credits_collectorsedition",
+               .kind = Kind::Text,
+               .at = {512, 60},
+               .text = "credits_collectors",
+               .style = theme::label});
+  }
+  quit_ = AddBackButton(story_, room_, "obj_credits_btn_quit", [this] { Quit(); });
+  story_.rules.back_key.in_room[Name()] = [this] { Quit(); };
+  pages_ = LayOutCredits(story_.platform.strings);
+}
+
+// The last thing that happens in the story that is played now.
+bool Credits::IsStoryFinished() const {
+  constexpr std::string_view last_events[] = {"win_switchoff", "see_outroext", ""};
+  ProfileState& profile = story_.profile();
+  const auto& events = profile.Current().events;
+  const auto last = events.find(last_events[static_cast<std::size_t>(profile.currentprogress)]);
+  return last != events.end() && last->second.done;
+}
+
+void Credits::PreOpen() {
+  left_ = false;
+  SetCloseUpShown(false);
+  quit_.SetAlpha(0).SetInput(false);
+  const bool counts_as_won =
+      story_.platform.options.collectors || story_.profile().currentprogress == ProgressType::Ext;
+  if (IsStoryFinished() && counts_as_won) {
+    ProgressTable& table = story_.profile().Current();
+    table.gamewin = true;
+    table.gamestart = false;
+  }
+}
+
+void Credits::Open() {
+  next_page_ = 0;
+  ShowNextPage();
+  quit_.Animate(Property::Alpha, {{0, 0, 0}, {4, 0, 0}, {5, 0, 1}}, [this] { quit_.SetInput(true); });
+  story_.audio.StopAllMus();
+  story_.audio.PlayMusEnv(music);
+  story_.audio.EnvPlay({std::string(ambience)}, 1);
+}
+
+void Credits::ShowNextPage() {
+  page_.Animate(Property::Alpha, {{0, 0, 1}, {page_out_time, 3, 0}}, [page = page_] { page.Delete(); });
+  if (next_page_ == pages_.size()) {
+    room_.Animate(Property::Alpha, {{0, 0, 1}, {roll_out_time, 0, 0}}, [this] { Leave(); });
+    return;
+  }
+  const CreditsPage& page = pages_[next_page_++];
+  page_ = room_.Add({.at = middle - Vec{0, page.height / 2}, .alpha = 0, .input = false});
+  FillPage(page);
+  page_.Animate(Property::Alpha, {{0, 0, 0}, {1, 0, 0}, {2, 3, 1}, {5, 0, 1}}, [this] { ShowNextPage(); });
+}
+
+void Credits::FillPage(const CreditsPage& page) const {
+  for (const CreditsPage::Line& line : page.lines) {
+    page_.Add({.kind = Kind::Text, .at = {0, line.y}, .text = line.id, .style = line.style});
+  }
+  if (!page.lines.empty()) return;
+  page_.Add({.kind = Kind::Picture, .size = {560, 560}, .alpha = 0.5, .picture = "frame:glow"});
+  page_.Add({.kind = Kind::Picture, .size = {300, 300}, .depth = 1, .picture = "frame:ring"});
+  page_.Add({.name = "spr_credits_logo_8",
+             .kind = Kind::Picture,
+             .size = {190, 190},
+             .depth = 2,
+             .picture = "🕵️"});
+}
+
+void Credits::Quit() {
+  if (!room_.Input()) return;  // on the way out already
+  room_.SetInput(false);
+  quit_.Animate(Property::Alpha, {{0.5, 0, quit_.Alpha()}, {0.8, 0, 0}}, [this] { Leave(); });
+}
+
+// The end of the roll and the button may both lead here.
+void Credits::Leave() {
+  if (left_) return;
+  left_ = true;
+  story_.audio.StopAllMus();
+  if (IsStoryFinished()) {
+    story_.game.SaveProfile();
+    story_.platform.settings.Save();
+    story_.SetCursorAlways(Cursor::Default);
+    story_.game.LevelSwitch("menu", "game");
+    return;
+  }
+  const std::string& before = story_.rooms.GetRecordedRoom();
+  story_.rooms.GotoRoom(before.empty() ? "rm_menu" : before);
+}
+
+void Credits::Close() {
+  page_.Delete();
+  room_.Stop(Property::Alpha);
+  quit_.Stop(Property::Alpha);
+  EndVisit(story_, ambience);
+  SetCloseUpShown(true);
+}
+
+// One that was open in the chapter lies above all rooms.
+void Credits::SetCloseUpShown(bool shown) const {
+  if (!story_.closeups.IsInSubRoom()) return;
+  story_.scene["subroom"].SetVisible(shown).SetInput(shown);
+}
+
+}  // namespace
+
+std::unique_ptr<Room> MakeCredits(Story& story) {
+  return std::make_unique<Credits>(story);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,296 @@
+// The extras: pictures and music to keep, and the doors to the bonus chapter, the mystery room and the
+// collections.
+#include <array>
+
+#include "core/names.h"
+#include "interface/place_view.h"
+#include "levels/menu/collection_room.h"
+#include "levels/menu/kit.h"
+#include "levels/menu/menu_rooms.h"
+#include "levels/menu/music_player.h"
+#include "platform/user_files.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double city_light = 0.5;
+constexpr double picture_fade = 0.4;
+constexpr std::string_view ambience = "common/audio/aud_main_menu_env";
+constexpr std::string_view files = "levels/menu/rm_extra/layers/";  // below the assets folder
+
+constexpr Vec tab_size = {230, 60};
+constexpr Vec first_tab = {142, 149};
+constexpr Vec first_door = {882, 391};
+constexpr double row_distance = 76;
+constexpr Vec frame_at = {512, 384};
+constexpr Vec frame_size = {470, 530};
+constexpr Vec view_size = {410, 256};
+
+// What the frame shows. A picture that is not painted yet shows the place of the story that it will show.
+struct Shelf {
+  std::string_view name;
+  std::string_view file;  // the number follows
+  std::vector<std::string_view> places;
+  bool is_for_saving = true;
+};
+const std::array<Shelf, 3> shelves = {{
+    {"wallpapers",
+     "wallpapers/wallp_",
+     {"rm_park", "rm_wendlecottsmansion", "rm_conflagration", "rm_villainbase", "rm_gloomystreet",
+      "rm_backyard", "rm_kitchen", "rm_shadowcastle", "rm_lab", "rm_submarine"}},
+    {"conceptart",
+     "conceptart/",
+     {"rm_hall", "rm_secretroom", "rm_preparationroom", "rm_hall2", "rm_pantry", "rm_basement",
+      "rm_gloomyhall", "rm_ostrakanstudy"}},
+    {"screensaver", "screensaver/solvarne_tarvanel", {"rm_shadowcastle"}, false},
+}};
+constexpr std::size_t screensaver = 2;
+
+class Extras : public Room {
+ public:
+  explicit Extras(Menu& menu) : Room("rm_extra"), menu_(menu), dialogs_(menu.ui.dialogs) {}
+
+  void Init() override;
+  void PreOpen() override;
+  void Close() override;
+
+ private:
+  void AddShelves();
+  void AddDoors();
+  void AddMessages();
+
+  void ChangeTo(std::size_t shelf);
+  void Turn(int way);
+  void ShowPicture() const;
+  std::string FileOfPicture() const;
+
+  void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
+  void Save(const std::string& name);
+  void SetScreensaver() const;
+  void EnterBonusChapter();
+
+  Menu& menu_;
+  Dialogs& dialogs_;
+  Object room_;
+  Object view_;
+  std::optional<MusicPlayer> player_;
+  std::size_t shelf_ = 0;
+  std::array<int, 3> numbers_ = {1, 1, 1};
+  std::string copied_to_;
+};
+
+void Extras::Init() {
+  room_ = menu_.scene[Name()];
+  AddBackdrop(menu_, room_, city_light);
+  AddRoomTitle(room_, "str_extra_heading");
+  AddShelves();
+  AddDoors();
+  AddMessages();
+  const Callback leave = [this] { menu_.rooms.GotoRoom("rm_menu"); };
+  AddBackButton(menu_, room_, "btn_extra_mainmenu", leave);
+  player_.emplace(menu_, room_, [this] { Ask("savemusic"); });
+  menu_.rules.back_key.in_room[Name()] = [this, leave] { player_->IsOpen() ? player_->Close() : leave(); };
+  ChangeTo(0);
+}
+
+void Extras::AddShelves() {
+  Vec at = first_tab;
+  const auto add_tab = [&](std::string_view name, Callback press) {
+    AddMenuButton(menu_, room_,
+                  {.name = Join("btn_extra_", name),
+                   .at = at,
+                   .size = tab_size,
+                   .text = Join("str_extra_", name),
+                   .on_press = std::move(press)});
+    at.y += row_distance;
+  };
+  add_tab("wallpapers", [this] { ChangeTo(0); });
+  add_tab("conceptart", [this] { ChangeTo(1); });
+  add_tab("music", [this] { player_->Open(); });
+  add_tab("screensaver", [this] { ChangeTo(screensaver); });
+
+  const Object frame =
+      room_.Add({.kind = Kind::Picture, .at = frame_at, .size = frame_size, .picture = "frame:panel"});
+  view_ = frame.Add({.name = "spr_extra_window_picture",
+                     .kind = Kind::Picture,
+                     .at = {0, -95},
+                     .size = view_size,
+                     .depth = 1,
+                     .input = false});
+  frame.Add({.name = "txt_extra_picture",
+             .kind = Kind::Text,
+             .at = {0, 66},
+             .depth = 1,
+             .style = theme::Wrapped(theme::label, 420)});
+  frame.Add({.name = "txt_extra_play", .kind = Kind::Text, .at = {0, 126}, .depth = 1, .style = theme::body});
+  AddArrow(menu_, frame, "btn_extra_change_lft", {-120, 126}, -1, [this] { Turn(-1); });
+  AddArrow(menu_, frame, "btn_extra_change_rgt", {120, 126}, 1, [this] { Turn(1); });
+  const auto add_action = [&](const char* name, double x, const char* text, Callback press) {
+    AddMenuButton(menu_, frame,
+                  {.name = name,
+                   .at = {x, 206},
+                   .size = {190, 60},
+                   .text = text,
+                   .depth = 1,
+                   .on_press = std::move(press)});
+  };
+  add_action("btn_extra_save", -104, "str_extra_save", [this] { Ask("saveart"); });
+  add_action("btn_extra_set", 104, "str_extra_set",
+             [this] { Ask(shelf_ == screensaver ? "setscreensaver" : "setwallpaper"); });
+}
+
+void Extras::AddDoors() {
+  const Callback play = [this] { EnterBonusChapter(); };
+  const Object bonus = room_.Add({.name = "btn_extra_bonus_chapter",
+                                  .kind = Kind::Picture,
+                                  .at = {first_door.x, 191},
+                                  .size = {tab_size.x, 144}});
+  ShowPlace(bonus, "rm_submarine");
+  AddMenuButton(menu_, room_,
+                {.name = "btn_extra_play",
+                 .at = {first_door.x, 311},
+                 .size = tab_size,
+                 .text = "str_extra_bonus_chapter",
+                 .on_press = play});
+  bonus.On(Touch::Press, play);
+
+  Vec at = first_door;
+  const auto add = [&](std::string_view name, Callback press) {
+    AddMenuButton(menu_, room_,
+                  {.name = Join("btn_extra_", name),
+                   .at = at,
+                   .size = tab_size,
+                   .text = Join("str_extra_", name),
+                   .on_press = std::move(press)});
+    at.y += row_distance;
+  };
+  const auto go = [this](const char* room) { return [this, room] { menu_.rooms.GotoRoom(room); }; };
+  add("secretroom", [this] {
+    if (!menu_.profile().Of(ProgressType::Ext).gamewin) return Ask("unlocksecret");
+    menu_.rooms.GotoRoom("rm_mysteryroom");
+  });
+  add("achievements", go("rm_achievements"));
+  add("collectibles", go("rm_collectibles"));
+  add("collectibles_2", go("rm_collectibles2"));
+}
+
+void Extras::AddMessages() {
+  const auto question = [this](const char* type, Callback yes) {
+    dialogs_.common.AddType(
+        type, {.left = MessageBox::Answer{"yes", std::move(yes)}, .right = MessageBox::Answer{"no"}});
+  };
+  const Callback save = [this] { Save(FileOfPicture()); };
+  question("saveart", save);
+  question("setwallpaper", save);
+  question("savemusic", [this] { Save(Join("music/soundtrack_", std::to_string(player_->Track()))); });
+  question("setscreensaver", [this] { SetScreensaver(); });
+  for (const char* notice : {"unlockextra", "unlocksecret", "extramissing", "extrarefused"}) {
+    dialogs_.common.AddType(notice, {.center = MessageBox::Answer{"ok"}});
+  }
+  dialogs_.common.AddType("extracopied",
+                          {.center = MessageBox::Answer{"ok"}, .about = [this] { return copied_to_; }});
+}
+
+void Extras::PreOpen() {
+  menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
+  if (menu_.platform.options.IsTouch()) menu_.scene["btn_extra_screensaver"].Switch(false);
+}
+
+void Extras::Close() {
+  player_->Close();
+  menu_.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
+}
+
+void Extras::ChangeTo(std::size_t shelf) {
+  shelf_ = shelf;
+  Scene& scene = menu_.scene;
+  // The open shelf is lit, and pressing it again does nothing.
+  for (std::size_t other = 0; other < shelves.size(); ++other) {
+    const std::string tab = Join("btn_extra_", shelves[other].name);
+    scene[tab].SetInput(other != shelf);
+    FadeFocus(scene[Join(tab, "_focus")], other == shelf);
+  }
+  const bool has_pictures = shelves[shelf].is_for_saving;
+  for (const char* button : {"btn_extra_change_lft", "btn_extra_change_rgt", "btn_extra_save"}) {
+    scene[button].Switch(has_pictures);
+  }
+  scene["btn_extra_set"].SetX(has_pictures ? 104 : 0);
+  ShowPicture();
+}
+
+void Extras::Turn(int way) {
+  int& number = numbers_[shelf_];
+  number = StepAround(number, way, static_cast<int>(shelves[shelf_].places.size()));
+  menu_.locks.Lock(true);
+  view_.Animate(Property::Alpha, {{0, 0, 1}, {picture_fade, 0, 0}}, [this] {
+    ShowPicture();
+    view_.Animate(Property::Alpha, {{0, 0, 0}, {picture_fade, 0, 1}}, [this] { menu_.locks.Lock(false); });
+  });
+}
+
+void Extras::ShowPicture() const {
+  const Shelf& shelf = shelves[shelf_];
+  const int number = numbers_[shelf_];
+  const std::string_view place = shelf.places[static_cast<std::size_t>(number - 1)];
+  const std::filesystem::path& assets = menu_.platform.options.assets;
+  if (const auto file = FindFile(assets, Join(files, FileOfPicture()));
+      !file.empty() && shelf.is_for_saving) {
+    view_.DeleteChildren();
+    view_.SetPicture(file.lexically_relative(assets).string());
+  } else {
+    ShowPlace(view_, place);
+  }
+  menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(place))
+                                                               : "str_extra_play");
+  menu_.scene["txt_extra_play"]
+      .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.places.size())})
+      .SetVisible(shelf.is_for_saving);
+}
+
+std::string Extras::FileOfPicture() const {
+  const Shelf& shelf = shelves[shelf_];
+  return shelf.is_for_saving ? Join(shelf.file, std::to_string(numbers_[shelf_])) : std::string(shelf.file);
+}
+
+void Extras::Save(const std::string& name) {
+  const Copy copy = CopyToDocuments(FindFile(menu_.platform.options.assets, Join(files, name)));
+  copied_to_ = copy.place.string();
+  switch (copy.result) {
+    case CopyResult::Copied:
+      return Ask("extracopied");
+    case CopyResult::NoSuchFile:
+      return Ask("extramissing");
+    case CopyResult::Refused:
+      return Ask("extrarefused");
+  }
+}
+
+void Extras::SetScreensaver() const {
+  const auto file = FindFile(menu_.platform.options.assets, Join(files, FileOfPicture()));
+  if (file.empty()) return Ask("extramissing");
+  menu_.platform.device.Ask("screensaver", file.string());
+}
+
+void Extras::EnterBonusChapter() {
+  ProfileState& profile = menu_.profile();
+  const ProgressTable& bonus = profile.Of(ProgressType::Ext);
+  if (!profile.Of(ProgressType::Std).gamewin && !bonus.gamestart) return Ask("unlockextra");
+  profile.currentprogress = ProgressType::Ext;
+  if (bonus.gamestart) {
+    menu_.SetCursorAlways(Cursor::Default);
+    menu_.game.LevelSwitch(bonus.chapter);
+  } else if (bonus.gamewin) {
+    Ask("finishext");
+  } else {
+    dialogs_.gamemode.DialogWindowShow("newgame");
+  }
+}
+
+}  // namespace
+
+std::unique_ptr<Room> MakeExtras(Menu& menu) {
+  return std::make_unique<Extras>(menu);
+}
+
+}  // namespace wendlecott

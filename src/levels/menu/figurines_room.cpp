@@ -1,0 +1,195 @@
+// The figurines: three for each chapter. One that was found can be looked at closely.
+#include "core/names.h"
+#include "levels/menu/collection_room.h"
+#include "levels/menu/kit.h"
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int chapters = 4;
+constexpr int each = 3;
+constexpr std::string_view sounds[chapters][each] = {{"detective", "agent", "chemist"},
+                                                     {"pilot", "officer", "explorer"},
+                                                     {"diver", "hunter", "burglar"},
+                                                     {"gentleman", "sportsman", "musician"}};
+
+constexpr double figurine_size = 130;
+constexpr Color in_the_dark = {0.16, 0.12, 0.1};
+constexpr Vec cross_at = {1004, 104};
+constexpr double view_time = 0.3;
+constexpr double view_depth = 100;
+
+// Two chapters stand on each board.
+Vec PlaceOf(int chapter, int number) {
+  const int column = (chapter - 1) % 2 * each + number - 1;
+  return {132 + column * 148. + (column >= each ? 20 : 0), chapter <= 2 ? 236. : 500.};
+}
+
+class FigurinesRoom : public CollectionRoom {
+ public:
+  explicit FigurinesRoom(Story& story)
+      : CollectionRoom(story, {.name = "rm_collectibles",
+                               .heading = "str_collectibles_heading",
+                               .ambience = "common/audio/aud_secretroom_env",
+                               .music = "common/audio/aud_ho_mus"}) {}
+
+  void Init() override;
+  void PreOpen() override;
+  void Close() override;
+
+ private:
+  void AddFigurine(int chapter, int number);
+  void AddView();
+  bool IsFound(int chapter, const std::string& key) const;
+  void Look(const std::string& key, std::string_view sound);
+  void PutBack();
+
+  InfoFrame info_;
+  Transition view_;
+  Object looked_at_;  // its place on the board is empty meanwhile
+  std::string sound_;
+};
+
+void FigurinesRoom::Init() {
+  CollectionRoom::Init();
+  for (const double y : {318., 582.}) {
+    room_.Add({.kind = Kind::Picture,
+               .at = {512, y},
+               .size = {930, 26},
+               .input = false,
+               .picture = "#8a5c38 #43281a"});
+  }
+  for (int chapter = 1; chapter <= chapters; ++chapter) {
+    room_.Add({.kind = Kind::Text,
+               .at = PlaceOf(chapter, 2) + Vec{0, 112},
+               .text = Join("str_collectibles_chapter_", std::to_string(chapter)),
+               .style = theme::label});
+    for (int number = 1; number <= each; ++number) AddFigurine(chapter, number);
+  }
+  AddMenuButton(story_, room_,
+                {.name = "obj_collectibles_btn_close",
+                 .at = cross_at,
+                 .size = {56, 56},
+                 .text = "str_collectibles_close",
+                 .style = theme::heading,
+                 .on_press = [this] { Leave(); }});
+  info_ = InfoFrame(story_, room_, "collectibles");
+  AddView();
+  story_.ui.hud.collectible_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
+}
+
+void FigurinesRoom::AddFigurine(int chapter, int number) {
+  const std::string key = Join(std::to_string(chapter), "_", std::to_string(number));
+  const Vec at = PlaceOf(chapter, number);
+  const Object figurine = room_.Add({.name = Join("spr_collectibles_collect_", key),
+                                     .kind = Kind::Picture,
+                                     .at = at,
+                                     .size = {figurine_size, figurine_size},
+                                     .picture = story_.platform.strings.Get(Join("pic_collectibles_", key))});
+  figurine.On(Touch::Enter, [this, key, at] {
+    story_.SetCursorAlways(Cursor::Loupe);
+    info_.Fill(Join("str_collectibles_name_", key));
+    info_.Show(at - Vec{0, figurine_size / 2});
+  });
+  figurine.On(Touch::Leave, [this] {
+    story_.SetCursorAlways(Cursor::Default);
+    info_.Hide();
+  });
+  const std::string_view sound = sounds[chapter - 1][number - 1];
+  figurine.On(Touch::Press, [this, key, sound] { Look(key, sound); });
+}
+
+void FigurinesRoom::AddView() {
+  const Object screen =
+      room_.Add({.name = "obj_collectibles_screen", .at = {512, 384}, .depth = view_depth, .alpha = 0});
+  const Object back = screen.Add({.name = "spr_collectibles_black_back",
+                                  .kind = Kind::Picture,
+                                  .size = {Screen::wide_width, Screen::field_height},
+                                  .alpha = 0.82,
+                                  .picture = "#000000",
+                                  .on_press = [this] { PutBack(); }});
+  back.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Down); });
+  back.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  const auto add = [&](std::string name, Vec at, Vec size, const char* picture) {
+    return screen.Add({.name = std::move(name),
+                       .kind = Kind::Picture,
+                       .at = at,
+                       .size = size,
+                       .depth = 1,
+                       .input = false,
+                       .picture = picture});
+  };
+  add("", {0, -110}, {760, 620}, "frame:glow").SetAlpha(0.5);
+  add("anm_collectibles_current_item", {0, -110}, {330, 330}, "");
+  const Object plate = add("spr_collectibles_collect_text", {0, 200}, {640, 190}, "frame:paper");
+  plate.Add({.name = "txt_collectibles_view_name",
+             .kind = Kind::Text,
+             .at = {0, -50},
+             .style = theme::note_heading});
+  plate.Add({.name = "txt_collectibles_view_text",
+             .kind = Kind::Text,
+             .at = {0, 28},
+             .style = theme::Wrapped(theme::note, 570)});
+  view_ = Transition(screen);
+}
+
+// The chapter's own progress says it; a chapter marks what the player has when it starts.
+bool FigurinesRoom::IsFound(int chapter, const std::string& key) const {
+  const ProgressType story = chapter == chapters ? ProgressType::Ext : ProgressType::Std;
+  const auto& events = story_.profile().Of(story).events;
+  const auto found = events.find(Join("get_collect_item_", key));
+  return found != events.end() && found->second.done;
+}
+
+void FigurinesRoom::PreOpen() {
+  CollectionRoom::PreOpen();
+  for (int chapter = 1; chapter <= chapters; ++chapter) {
+    for (int number = 1; number <= each; ++number) {
+      const std::string key = Join(std::to_string(chapter), "_", std::to_string(number));
+      const bool found = IsFound(chapter, key);
+      scene_[Join("spr_collectibles_collect_", key)].SetInput(found).SetTint(found ? Color{} : in_the_dark);
+    }
+  }
+}
+
+void FigurinesRoom::Look(const std::string& key, std::string_view sound) {
+  if (!view_.IsClosed()) return;
+  info_.Hide();
+  looked_at_ = scene_[Join("spr_collectibles_collect_", key)];
+  looked_at_.FadeTo(0, view_time);
+  sound_ = Join("common/audio/aud_", sound);
+  const Object figurine = scene_["anm_collectibles_current_item"];
+  figurine.SetPicture(looked_at_.Picture()).Stop(Property::Angle).SetAngle(0);
+  scene_["txt_collectibles_view_name"].SetText(Join("str_collectibles_name_", key));
+  scene_["txt_collectibles_view_text"].SetText(Join("str_collectibles_text_", key));
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_in_zz");
+  view_.Open({{Property::Alpha, {{0, 0, 0}, {view_time, 0, 1}}}}, false, [this, figurine] {
+    story_.audio.PlayAudio(AudioChannel::Sfx, sound_, false, 1);
+    figurine.Animate(Property::Angle, {{0, 3, 0}, {0.5, 3, 0.07}, {1.5, 3, -0.07}, {2, 3, 0}}, {},
+                     {.loop = true});
+  });
+}
+
+void FigurinesRoom::PutBack() {
+  if (!view_.IsOpen()) return;
+  looked_at_.FadeTo(1, view_time);
+  story_.audio.StopAudio(AudioChannel::Sfx, sound_);
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");
+  view_.Close({{Property::Alpha, {{0, 0, 1}, {view_time, 0, 0}}}});
+}
+
+// The back key leaves the room at once, also while a figurine is looked at.
+void FigurinesRoom::Close() {
+  PutBack();
+  CollectionRoom::Close();
+}
+
+}  // namespace
+
+std::unique_ptr<Room> MakeFigurinesRoom(Story& story) {
+  return std::make_unique<FigurinesRoom>(story);
+}
+
+}  // namespace wendlecott

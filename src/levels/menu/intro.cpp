@@ -1,0 +1,225 @@
+// The first minute of the game: two notices, the privacy terms, and a film that leads to the main menu.
+#include "levels/menu/kit.h"
+#include "levels/menu/menu.h"
+#include "levels/menu/menu_rooms.h"
+#include "platform/scope.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 0.8;
+constexpr double hold_time = 1.5;
+constexpr double ask_again_time = 1;  // until the store lets the game begin
+constexpr double rest_time = 0.6;     // between the film and the menu
+constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
+
+struct Notice {
+  std::string_view name;
+  std::string_view backdrop;
+  std::string_view picture;
+  std::string_view text;
+};
+constexpr Notice notices[] = {
+    {.name = "eyes", .backdrop = "#1a1420 #08070c", .picture = "🔎", .text = "str_intro_eyes"},
+    {.name = "sound", .backdrop = "#14202c #070a10", .picture = "🎧", .text = "str_intro_sound"},
+};
+constexpr int notice_count = std::size(notices);
+
+constexpr const char* film_sound = "common/audio/aud_preintro";
+constexpr const char* film_voice = "common/audio/aud_preintro_voc";
+// The edition's name shines while the title is shown.
+const Keys badge_light = {{0, 0, 0}, {24, 0, 0}, {24.3, 0, 1}, {26.6, 0, 1}, {26.9, 0, 0}};
+
+class Intro : public Room {
+ public:
+  explicit Intro(Menu& menu) : Room("rm_intro"), menu_(menu), device_(menu.platform.device) {}
+
+  void Init() override;
+  void Open() override;
+  void PreClose() override;
+  void Close() override;
+
+ private:
+  void BeginWhenAllowed();
+  void Prepare(int notice);
+  void ShowNotice();
+  void EndNotice();
+  void ShowConsent();
+  void Accepted();
+  void PlayFilm();
+  void EndFilm(bool skipped);
+
+  Menu& menu_;
+  Device& device_;
+  Object permission_timer_;
+  Object notice_;
+  Object backdrop_, picture_, text_;
+  Object motion_, waves_;
+  Object city_;  // behind the privacy terms
+  int number_ = 0;
+  Scope stay_;  // what must not happen once the player has left
+};
+
+void Intro::Init() {
+  Platform& platform = menu_.platform;
+  if (platform.options.platform == "android") {
+    platform.options.weak_device = true;
+    platform.log.Line("the heavy effects are off on this device");
+  }
+  const Object room = menu_.scene["rm_intro"];
+  permission_timer_ = room.Add({.name = "tmr_intro_gamecanstart"});
+  city_ = AddNightCity(room).root;
+  city_.SetAlpha(0);
+
+  notice_ = room.Add({.name = "obj_intro_logo", .at = middle, .area = Rect::Centred(screen_size)});
+  notice_.On(Touch::Press, [this] { EndNotice(); });
+  const auto add = [this](const char* name, Kind kind, double y, Vec size, TextStyle style = {}) {
+    return notice_.Add(
+        {.name = name, .kind = kind, .at = {0, y}, .size = size, .input = false, .style = style});
+  };
+  backdrop_ = add("spr_intro_logo_back", Kind::Picture, 0, screen_size);
+  notice_.Add({.kind = Kind::Picture,
+               .at = {0, -50},
+               .size = {560, 560},
+               .alpha = 0.35,
+               .input = false,
+               .picture = "frame:glow"});
+  picture_ = add("spr_intro_logo", Kind::Picture, -60, {210, 210});
+  TextStyle style = theme::heading;
+  style.size = 44;
+  text_ = add("txt_intro_logo", Kind::Text, 130, {}, style);
+
+  motion_ = notice_.Add({.name = "obj_intro_anims", .active = false, .input = false});
+  waves_ = motion_.Add({.name = "anm_intro_sound", .visible = false});
+  for (const double side : {-1.0, 1.0}) {
+    const Vec at = {side * 190, -60};
+    waves_.Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "🎵"})
+        .Animate(Property::Y, {{0, 3, at.y}, {0.5, 3, at.y - 16}, {1, 3, at.y}}, {}, {.loop = true});
+  }
+
+  menu_.ui.dialogs.gdpr.on_accept = [this] { Accepted(); };
+  Prepare(0);
+  device_.Ask("level_loaded");
+}
+
+void Intro::Open() {
+  if (!menu_.platform.options.IsTouch()) return ShowNotice();
+  BeginWhenAllowed();
+  device_.Ask("analytics 2");
+}
+
+void Intro::BeginWhenAllowed() {
+  if (device_.start_allowed) return ShowNotice();
+  permission_timer_.Countdown(ask_again_time, [this] { BeginWhenAllowed(); });
+}
+
+void Intro::Prepare(int notice) {
+  number_ = notice;
+  backdrop_.SetPicture(notices[notice].backdrop);
+  picture_.SetPicture(notices[notice].picture);
+  text_.SetText(notices[notice].text);
+  notice_.SetInput(false).SetAlpha(0);
+}
+
+void Intro::ShowNotice() {
+  const bool about_sound = notices[number_].name == "sound";
+  waves_.SetVisible(about_sound);
+  if (about_sound) menu_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_play_with_sound");
+  notice_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}}, [this] {
+    if (number_ == notice_count - 1) motion_.SetActive(true);
+    notice_.SetInput(true);
+    notice_.Animate(Property::Alpha, {{0, 0, 1}, {hold_time, 0, 1}}, [this] { EndNotice(); });
+  });
+}
+
+// By itself or by a press; whichever comes first replaces the other.
+void Intro::EndNotice() {
+  notice_.SetInput(false);
+  notice_.Animate(Property::Alpha, {{0, 0, 1}, {fade_time, 0, 0}}, [this] {
+    if (number_ + 1 < notice_count) {
+      Prepare(number_ + 1);
+      ShowNotice();
+    } else if (menu_.platform.options.IsTouch() && device_.consent) {
+      PlayFilm();
+    } else {
+      ShowConsent();
+    }
+  });
+}
+
+void Intro::ShowConsent() {
+  city_.FadeTo(1, fade_time);
+  menu_.ui.dialogs.gdpr.DialogWindowShow();
+}
+
+void Intro::Accepted() {
+  city_.FadeTo(0, fade_time);
+  if (menu_.platform.options.platform == "android") menu_.ui.pause.Hide();
+  PlayFilm();
+}
+
+void Intro::PlayFilm() {
+  VideoDialog& dialog = menu_.ui.dialog_video;
+  dialog.PlayFilm(
+      {{.pictures = {"🌃", "🕯️", "☕"},
+        .text = "sub_preintro_1",
+        .seconds = 6,
+        .backdrop = "#2b2f55 #0d0f22"},
+       {.pictures = {"📰", "🌫️", "🐺"}, .text = "sub_preintro_2", .seconds = 6},
+       {.pictures = {"✉️", "😨"}, .text = "sub_preintro_3", .seconds = 6, .backdrop = "#5a4030 #1a100c"},
+       {.pictures = {"🏰", "☎️"}, .text = "sub_preintro_4", .seconds = 6, .backdrop = "#3a3358 #0e0b1c"},
+       {.pictures = {"🕵️", "🔎", "🏰"},
+        .text = "window_title",
+        .seconds = 4,
+        .backdrop = "#74502f #1c100a"}},
+      stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
+  menu_.audio.PlayAudio(AudioChannel::Sfx, film_sound);
+  menu_.audio.PlayAudio(AudioChannel::Voc, film_voice);
+  if (!menu_.platform.options.collectors) return;
+
+  menu_.scene.Find("spr_intro_logo_ce").Delete();  // of an earlier showing
+  const Object badge = dialog.Root().Add({.name = "spr_intro_logo_ce",
+                                          .kind = Kind::Picture,
+                                          .at = {middle.x, 560},
+                                          .size = {330, 60},
+                                          .depth = 1,
+                                          .input = false,
+                                          .picture = "frame:plate"});
+  badge.Add({.kind = Kind::Text, .text = "str_menu_edition", .style = theme::button});
+  badge.Animate(Property::Alpha, badge_light);
+}
+
+void Intro::EndFilm(bool skipped) {
+  if (skipped) {
+    menu_.audio.StopAudio(AudioChannel::Sfx, film_sound);
+    menu_.audio.StopAudio(AudioChannel::Voc, film_voice);
+  }
+  menu_.timers.DelayFunc(rest_time, stay_.Wrap([this] { menu_.rooms.GotoRoom("rm_menu"); }),
+                         "tmr_intro_videoend");
+  if (!menu_.platform.options.IsTouch()) return;
+  device_.Ask("analytics 3", skipped ? "yes" : "no");
+  device_.Ask("loading_may_show");
+}
+
+void Intro::PreClose() {
+  stay_.Reset();
+  permission_timer_.StopCountdown();
+  notice_.Stop(Property::Alpha);
+  menu_.ui.dialog_video.DialogVideoHide();
+}
+
+void Intro::Close() {
+  waves_.SetVisible(false);
+  city_.SetAlpha(0);
+  Prepare(0);
+}
+
+}  // namespace
+
+std::unique_ptr<Room> MakeIntro(Menu& menu) {
+  return std::make_unique<Intro>(menu);
+}
+
+}  // namespace wendlecott

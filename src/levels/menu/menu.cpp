@@ -1,0 +1,64 @@
+#include "levels/menu/menu.h"
+
+#include <utility>
+
+#include "core/names.h"
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+namespace {
+
+// Rooms that no button leads to, for developers.
+constexpr std::pair<Button, std::string_view> room_keys[] = {{Button::F9, "rm_moregames"},
+                                                             {Button::F10, "rm_obb"}};
+
+}  // namespace
+
+void Menu::Start(const std::string& parameter) {
+  ui.Add({{&ui.window},
+          {&ui.pause, 666},
+          {&ui.dialog_video},
+          {&ui.effects},
+          {&ui.hud.guide},
+          {&ui.popup},
+          {&ui.frame_subroom, 8},
+          {}});
+  ui.dialogs.SetMenu(start);
+  rooms.Define(MakeIntro(*this));
+  rooms.Define(MakeDataPack(*this));
+  rooms.Define(MakeMainMenu(*this));
+  rooms.Define(MakeMoreGames(*this));
+  rooms.Define(MakeCredits(*this));
+  rooms.Define(MakeRatePrompt(*this));
+  if (platform.options.collectors) {
+    rooms.Define(MakeExtras(*this));
+    rooms.Define(MakeAchievementsRoom(*this));
+    rooms.Define(MakeCoinsRoom(*this));
+    rooms.Define(MakeFigurinesRoom(*this));
+    rooms.Define(MakeMysteryRoom(*this));
+  }
+  start.MenuLoad(parameter);
+  UpdatePerformanceMode();
+  if (!start.IsFromGame()) TellVersion();
+  if (!platform.options.developer) return;
+  developer_keys_ = platform.pointer.button_pressed.Subscribe([this](Button button) {
+    for (const auto& [key, room] : room_keys) {
+      if (button == key) rooms.GotoRoom(room);
+    }
+  });
+}
+
+void Menu::TellVersion() {
+  const Options& options = platform.options;
+  const std::string edition =
+      Join(options.collectors ? "COLLECTORS " : "", options.developer ? "CHEATER " : "");
+  const std::string line(92, '*');
+  platform.log.Line(line);
+  platform.log.Line(Join("Project < ",
+                         platform.strings.Get(options.collectors ? "window_title_ce" : "window_title"),
+                         " > version: ", options.version, " ( ", edition.empty() ? "NONE " : edition, ")."));
+  platform.log.Line(line);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,119 @@
+// Three other cases, each with a closer look and its page in the shop. No button leads here yet.
+#include "core/names.h"
+#include "levels/menu/kit.h"
+#include "levels/menu/menu.h"
+#include "levels/menu/menu_rooms.h"
+
+namespace wendlecott {
+
+namespace {
+
+// The texts are "str_moregames_<code>" and "str_moregames_<code>_about".
+struct Product {
+  std::string_view code;
+  const char* picture;
+  const char* backdrop;
+};
+constexpr Product products[] = {
+    {"fh", "🗼", "#3d5a6c #131d26"},
+    {"nt", "🚂", "#6b3f38 #1f100e"},
+    {"gc", "🕰️", "#4d4a70 #161526"},
+};
+
+constexpr double first_x = 192;
+constexpr double step_x = 320;
+constexpr Vec card_size = {290, 400};
+constexpr Vec view_size = {250, 240};
+constexpr Vec closeup_size = {560, 400};
+
+class MoreGames : public Room {
+ public:
+  explicit MoreGames(Menu& menu) : Room("rm_moregames"), menu_(menu) {}
+
+  void Init() override;
+
+ private:
+  void AddProduct(Object room, const Product& product, double x);
+  void AddCloseUp(const Product& product);
+  void OpenShop(std::string_view code);
+  void GoBack() { menu_.rooms.GotoRoom("rm_menu"); }
+
+  Menu& menu_;
+};
+
+void MoreGames::Init() {
+  const Object room = menu_.scene["rm_moregames"];
+  AddNightCity(room, 0.45);
+  AddRoomTitle(room, "str_menu_moregames");
+  double x = first_x;
+  for (const Product& product : products) {
+    AddProduct(room, product, x);
+    AddCloseUp(product);
+    x += step_x;
+  }
+  AddBackButton(menu_, room, "btn_moregames_button_main_menu", [this] { GoBack(); });
+  menu_.rules.back_key.in_room["rm_moregames"] = [this] { GoBack(); };
+}
+
+void MoreGames::AddProduct(Object room, const Product& product, double x) {
+  const Object card =
+      room.Add({.kind = Kind::Picture, .at = {x, 360}, .size = card_size, .picture = "frame:panel"});
+  const std::string closeup = Join("zz_", product.code);
+  const Object view = card.Add({.name = Join("obj_moregames_game_", product.code),
+                                .kind = Kind::Picture,
+                                .at = {0, -50},
+                                .size = view_size,
+                                .picture = product.backdrop,
+                                .on_press = [this, closeup] { menu_.closeups.GotoSubRoom(closeup); },
+                                .on_enter = [this] { menu_.SetCursor(Cursor::Loupe); },
+                                .on_leave = [this] { menu_.SetCursor(Cursor::Default); }});
+  view.Add({.kind = Kind::Picture, .size = {150, 150}, .input = false, .picture = product.picture});
+  if (menu_.platform.options.collectors) {
+    view.Add({.name = Join("spr_moregames_", product.code, "_ce"),
+              .kind = Kind::Picture,
+              .at = {view_size.x / 2 - 26, -view_size.y / 2 + 26},
+              .size = {44, 44},
+              .input = false,
+              .picture = "🏅"});
+  }
+  card.Add({.kind = Kind::Text,
+            .at = {0, 110},
+            .text = Join("str_moregames_", product.code),
+            .style = theme::Wrapped(theme::button, view_size.x)});
+  AddMenuButton(menu_, room,
+                {.name = Join("btn_moregames_button_", product.code),
+                 .at = {x, 606},
+                 .size = {200, 60},
+                 .text = "str_moregames_shop",
+                 .on_press = [this, code = product.code] { OpenShop(code); }});
+}
+
+void MoreGames::AddCloseUp(const Product& product) {
+  const std::string name = Join("zz_", product.code);
+  menu_.closeups.Define(name);
+  const Object closeup = menu_.scene[name].SetSize(closeup_size);
+  closeup.Add({.kind = Kind::Picture, .size = closeup_size, .input = false, .picture = product.backdrop});
+  closeup.Add({.kind = Kind::Picture,
+               .at = {0, -70},
+               .size = {190, 190},
+               .input = false,
+               .picture = product.picture});
+  closeup.Add({.kind = Kind::Text,
+               .at = {0, 110},
+               .text = Join("str_moregames_", product.code, "_about"),
+               .style = theme::Wrapped(theme::body, closeup_size.x - 60)});
+}
+
+// Each edition has a page of its own.
+void MoreGames::OpenShop(std::string_view code) {
+  menu_.platform.device.Ask("shop_page", Join(code, menu_.platform.options.collectors ? "_ce" : "_se"));
+  menu_.ui.dialogs.common.DialogWindowShow("moregames");
+}
+
+}  // namespace
+
+std::unique_ptr<Room> MakeMoreGames(Menu& menu) {
+  return std::make_unique<MoreGames>(menu);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,70 @@
+#include "platform/user_files.h"
+
+#include <cstdlib>
+#include <fstream>
+#include <string>
+
+namespace wendlecott {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view copy_prefix = "wendlecott-";  // no file of the player's own is called so
+
+std::string FromEnvironment(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? value : "";
+}
+
+// The desktop keeps it in lines like  XDG_DOCUMENTS_DIR="$HOME/Documents"
+fs::path ReadUserDirs(const fs::path& home) {
+  const std::string config = FromEnvironment("XDG_CONFIG_HOME");
+  std::ifstream file((config.empty() ? home / ".config" : fs::path(config)) / "user-dirs.dirs");
+  constexpr std::string_view begin = "XDG_DOCUMENTS_DIR=\"", home_sign = "$HOME/";
+  for (std::string line; std::getline(file, line);) {
+    const std::size_t end = line.rfind('"');
+    if (!line.starts_with(begin) || end < begin.size()) continue;
+    const std::string folder = line.substr(begin.size(), end - begin.size());
+    return folder.starts_with(home_sign) ? home / folder.substr(home_sign.size()) : fs::path(folder);
+  }
+  return {};
+}
+
+}  // namespace
+
+fs::path DocumentsFolder() {
+  if (const fs::path told = FromEnvironment("XDG_DOCUMENTS_DIR"); told.is_absolute()) return told;
+  const fs::path home = FromEnvironment("HOME");
+  if (home.empty()) return {};
+  const fs::path chosen = ReadUserDirs(home);
+  return chosen.is_absolute() ? chosen : home / "Documents";
+}
+
+fs::path FindFile(const fs::path& folder, std::string_view name) {
+  const fs::path wanted = folder / name;
+  std::error_code error;
+  for (const fs::directory_entry& entry : fs::directory_iterator(wanted.parent_path(), error)) {
+    if (entry.path().stem() == wanted.filename() && entry.is_regular_file(error)) return entry.path();
+  }
+  return {};
+}
+
+Copy CopyToDocuments(const fs::path& file) {
+  std::error_code error;
+  if (!fs::is_regular_file(file, error)) return {CopyResult::NoSuchFile};
+  const fs::path folder = DocumentsFolder();
+  if (folder.empty()) return {CopyResult::Refused};
+  const fs::path place = folder / (std::string(copy_prefix) + file.filename().string());
+  fs::path half = place;
+  half += ".part";
+  fs::create_directories(folder, error);
+  // A full disk must not leave half a picture under the real name.
+  if (fs::copy_file(file, half, fs::copy_options::overwrite_existing, error)) fs::rename(half, place, error);
+  if (!error) return {CopyResult::Copied, place};
+  std::error_code ignored;
+  fs::remove(half, ignored);
+  return {CopyResult::Refused, place};
+}
+
+}  // namespace wendlecott

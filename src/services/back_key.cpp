@@ -1,0 +1,55 @@
+#include "services/back_key.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+BackKey::BackKey(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+  key_ = chapter.platform.pointer.button_pressed.Subscribe([this](Button button) {
+    if (button == Button::Escape) AndroidBackPressed();
+  });
+}
+
+void BackKey::AndroidBackPressed() {
+  const std::string room = chapter_.rooms.GetCurrentRoom();
+  // Without a player the first dialogs must be answered.
+  const Profiles::State players = chapter_.platform.profiles.GetState();
+  if (players == Profiles::State::None) return;
+  if (players == Profiles::State::Damaged && room == "rm_menu") return;
+
+  // The options stop the story; a lock that waits for the story would keep the player out of them.
+  chapter_.locks.Lock(false);
+  if (ui_.dialogs.CloseTop() || CloseWidget()) return;
+  if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
+  // Something is on its way that must arrive first.
+  if (chapter_.locks.IsLocked() || chapter_.rooms.IsSwitching()) return;
+  StepBack(room);
+}
+
+// What lies over the room, whichever comes first.
+bool BackKey::CloseWidget() {
+  Hud& hud = ui_.hud;
+  if (hud.item_panel.IsOnScreen()) return hud.item_panel.DeployInvHide(), true;
+  if (hud.guide.IsOpen()) return hud.guide.StrategyGuideHide(), true;
+  if (hud.map.IsOpen()) return hud.map.MapHide(), true;
+  if (ui_.dialog_hint.IsShown()) return ui_.dialog_hint.DialogHintHide(), true;
+  return ui_.tutorial.GetTutorialActive();
+}
+
+void BackKey::StepBack(const std::string& room) {
+  if (const auto own = in_room.find(room); own != in_room.end()) return own->second();
+  if (room == "rm_achievements" || room == "rm_collectibles" || room == "rm_collectibles2") {
+    const std::string& before = chapter_.rooms.GetRecordedRoom();
+    return chapter_.rooms.GotoRoom(before.empty() ? "rm_extra" : before);
+  }
+  if (!chapter_.IsInMenu()) {
+    const std::string_view kind = GetObjectPrefix(room);
+    if (kind == "rm" || kind == "ho" || kind == "mg") ui_.dialogs.DialogWindowShow("options", "game");
+  } else if (room == "rm_extra" || room == "rm_sequel") {
+    chapter_.rooms.GotoRoom("rm_menu");
+  } else if (room == "rm_menu" && ui_.dialogs.menu) {
+    ui_.dialogs.menu->MenuQuit();
+  }
+}
+
+}  // namespace wendlecott

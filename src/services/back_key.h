@@ -1,0 +1,31 @@
+// The back key, Escape on a keyboard: closes the topmost thing that the player sees, or steps back one
+// screen.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "interface/ui.h"
+
+namespace wendlecott {
+
+class BackKey {
+ public:
+  BackKey(Chapter& chapter, Ui& ui);
+
+  void AndroidBackPressed();
+
+  // Rooms that answer the key in their own way, once nothing lies over them.
+  std::map<std::string, Callback, std::less<>> in_room;
+
+ private:
+  bool CloseWidget();
+  void StepBack(const std::string& room);
+
+  Chapter& chapter_;
+  Ui& ui_;
+  Subscription key_;
+};
+
+}  // namespace wendlecott

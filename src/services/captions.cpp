@@ -1,0 +1,32 @@
+#include "services/captions.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int remarks = 4;
+
+}  // namespace
+
+Captions::Captions(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+  ui_.hud.inventory.on_wrong_use = [this] { WrongApply(); };
+}
+
+void Captions::ShowBbt(std::string_view text_id) {
+  if (Allows(chapter_.profile(), Help::Captions)) ui_.blackbartext.BBTShow(text_id);
+}
+
+void Captions::WrongApply() {
+  Value& last = chapter_.profile().more["wrongapply"]["bbt_wrongapply"];
+  const int before = last.Whole(1, remarks, 0);
+  // One of the others: from the last one on, around the circle.
+  const int remark = before == 0 ? chapter_.platform.random.Whole(1, remarks)
+                                 : (before + chapter_.platform.random.Whole(0, remarks - 2)) % remarks + 1;
+  last = remark;
+  ShowBbt(Join("bbt_wrongapply_", std::to_string(remark)));
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,24 @@
+// Remarks of the detective in the black bar, and what is said to a wrong item.
+#pragma once
+
+#include <string_view>
+
+#include "interface/ui.h"
+
+namespace wendlecott {
+
+class Captions {
+ public:
+  Captions(Chapter& chapter, Ui& ui);
+
+  // Not in the modes without captions.
+  void ShowBbt(std::string_view text_id);
+  // One of four remarks, never the same twice in a row, and a sound.
+  void WrongApply();
+
+ private:
+  Chapter& chapter_;
+  Ui& ui_;
+};
+
+}  // namespace wendlecott

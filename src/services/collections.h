@@ -1,0 +1,44 @@
+// Coins, figurines and morphing items of the collector's edition. What was taken once belongs to the player
+// for good and never lies in a room again. In the standard edition everything counts as taken.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "services/achievements.h"
+
+namespace wendlecott {
+
+class Collections {
+ public:
+  static constexpr int coin_count = 32;
+
+  Collections(Chapter& chapter, Ui& ui, Achievements& achievements);
+
+  // What is taken fades from the scene; then its event is fired, whose handlers put it away.
+
+  // Coin n of the whole game, 1 to 32. Without a scene object it is taken quietly.
+  void GetCollect2(int coin, std::string_view scene_object = "");
+  bool IsGetCollect2(int coin) const;
+  // "get_collect_item_<chapter>_<n>", "get_collect_morph_item_<chapter>_<n>".
+  void GetCollectItem(std::string_view event, std::string_view scene_object);
+  void GetMorphItem(std::string_view event, std::string_view scene_object);
+
+  // By the event of any of them.
+  bool Has(std::string_view event) const;
+
+ private:
+  void Restore() const;
+  bool Take(std::string_view event, std::string_view scene_object);
+  int Count(std::string_view event) const;
+  void PlayEffectHO(Object thing, double seconds, Callback end) const;
+  void MorphItemMorphing() const;
+
+  Chapter& chapter_;
+  Ui& ui_;
+  Achievements& achievements_;
+  Subscription loaded_;
+  Subscription opening_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,53 @@
+#include "services/complex_items.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+ComplexItems::ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzles& puzzles)
+    : chapter_(chapter), ui_(ui), effects_(effects), puzzles_(puzzles) {
+  ui_.hud.inventory.on_open_item = [this](const std::string& item) { ShowDeployInv(item); };
+  ui_.hud.item_panel.on_close_request = [this] { HideDeployInv(); };
+}
+
+bool ComplexItems::ShowDeployInv(std::string_view item) {
+  ItemPanel& panel = ui_.hud.item_panel;
+  if (!panel.GetCurrentName().empty()) {
+    HideDeployInv();
+    return false;
+  }
+  effects_.DeleteHintFx();
+  chapter_.events.CallRoomEventHandlers(item);
+  panel.DeployInvShow(item);
+  chapter_.closeups.CloseSubRoomAll();
+  ui_.dialog_hint.DialogHintHide();
+  return true;
+}
+
+void ComplexItems::HideDeployInv() {
+  const std::string closeup = ui_.hud.item_panel.GetCurrentInv();
+  if (closeup.empty()) return;
+  ui_.hud.item_panel.DeployInvHide();
+  const std::string_view item = GetObjectName(GetObjectName(closeup));
+  const auto& steps = chapter_.progress.steps;
+  if (std::ranges::find(steps, Join("win_", item), &Step::event) != steps.end()) puzzles_.MiniGameHide(item);
+  TakeResult(item);
+}
+
+void ComplexItems::TakeResult(std::string_view item) const {
+  const Progress& progress = chapter_.progress;
+  const auto deploy = std::ranges::find(deploys_, item, &Deploy::item);
+  if (deploy == deploys_.end() || deploy->result.empty() || progress.IsEventDone(deploy->result)) return;
+  const auto is_done = [&](const std::string& event) { return progress.IsEventDone(event); };
+  // The player takes it, which asks to close the panel once more; it counts as closed already.
+  if (deploy->take && std::ranges::all_of(deploy->events, is_done)) deploy->take();
+}
+
+bool ComplexItems::ApplyInv(Object dropped, Object place, std::string_view item) const {
+  return ui_.hud.item_panel.GetCurrentInv() == Join("deploy_", item) && !chapter_.answers.note_is_open() &&
+         dropped.Hits(place);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,44 @@
+// Items with a close-up of their own: opening and closing it, and taking what comes out when all is done.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "interface/ui.h"
+#include "services/hint_effects.h"
+#include "services/puzzles.h"
+
+namespace wendlecott {
+
+class ComplexItems {
+ public:
+  ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzles& puzzles);
+
+  // When its panel closes and all events are done, the result is taken by itself.
+  struct Deploy {
+    std::string item;                 // without "inv_"
+    std::vector<std::string> events;  // that complete it
+    std::string result = {};          // the event of taking it
+    Callback take = {};
+  };
+  void AddDeploy(Deploy deploy) { deploys_.push_back(std::move(deploy)); }
+
+  // Opens the panel of "inv_<item>", or only closes the one that is open.
+  bool ShowDeployInv(std::string_view item);
+  void HideDeployInv();
+
+  // Whether a dropped item lies on its place in the open panel of "inv_<item>".
+  bool ApplyInv(Object dropped, Object place, std::string_view item) const;
+
+ private:
+  void TakeResult(std::string_view item) const;
+
+  Chapter& chapter_;
+  Ui& ui_;
+  HintEffects& effects_;
+  Puzzles& puzzles_;
+  std::vector<Deploy> deploys_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,160 @@
+#include "services/dialogues.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fade_time = 0.3;
+constexpr double attached_depth = 101;
+
+}  // namespace
+
+Dialogues::Dialogues(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+  ui_.dialog_character.on_skip = [this] { DialogCharacterHide(); };
+}
+
+std::string Dialogues::NameOf(std::string_view kind, std::string_view what) const {
+  return Join(kind, "_", room_, "_", talk_.object, what);
+}
+
+std::string Dialogues::VoiceOf(int phrase) const {
+  const std::string whole = Join(room_, "_", talk_.object);
+  return Join("common/audio/", chapter_.name, "/aud_", GetObjectName(whole), "_", std::to_string(phrase),
+              "_voc");
+}
+
+void Dialogues::DialogCharacterStart(Conversation conversation) {
+  if (!ui_.dialog_character.IsAdded()) {
+    if (conversation.end) conversation.end();
+    return;
+  }
+  talk_ = std::move(conversation);
+  talking_ = true;
+  ++talks_;
+  phrase_ = 0;
+  room_ = GetObjectName(chapter_.rooms.GetCurrentRoom());
+  for (Phrase& phrase : talk_.phrases) {
+    for (std::size_t i = 0; i < phrase.replies.size(); ++i) {
+      phrase.replies[i].number = static_cast<int>(i) + 1;
+    }
+  }
+  people_ = chapter_.scene.Find(NameOf("dlg", ""));
+  if (!people_) people_ = AddConversation(chapter_, room_, talk_.object, talk_.speakers);
+
+  ui_.SetHudVisible(false);
+  chapter_.locks.Lock(true);
+  people_.SetAlpha(0).FadeTo(1, fade_time, [this] { chapter_.locks.Lock(false); });
+  chapter_.audio.VolumeFadingOn();
+  ui_.dialog_character.DialogCharacterShow(talk_.object);
+  if (!talk_.speakers.empty()) {
+    ui_.dialog_character.SetSpeaker(talk_.speakers.front().name, talk_.only_one);
+  }
+  Say(1);
+  if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(0, fade_time);
+}
+
+void Dialogues::Say(int number) {
+  if (!Has(number)) return DialogCharacterHide();
+  if (phrase_ > 0) chapter_.audio.StopAudio(AudioChannel::Voc, VoiceOf(phrase_));
+  phrase_ = number;
+  const Phrase phrase = At(number);
+  CharacterDialogue& dialogue = ui_.dialog_character;
+  if (!phrase.character.empty()) dialogue.SetSpeaker(phrase.character, talk_.only_one);
+  if (phrase.attached) return Attach();
+
+  // An answer leads back to the replies that are left, or on to those of another question.
+  int asking = phrase.answers > 0 ? phrase.answers : number;
+  const int next = After(asking);
+  if (phrase.answers > 0 && At(asking).replies.empty() && Has(next) && At(next).answers > 0) {
+    asking = At(next).answers;
+  }
+  const bool asks = !At(asking).replies.empty();
+
+  dialogue.ChangePhrase(NameOf("str", Join("_", std::to_string(number))), number, !asks);
+  chapter_.audio.PlayAudio(AudioChannel::Voc, VoiceOf(number));
+  lips_.SetVisible(false);
+  lips_ = chapter_.scene.Find(NameOf("vid", Join("_", std::to_string(number))));
+  lips_.SetVisible(true).Play("");
+  if (asks) {
+    Offer(asking, phrase.time);
+  } else {
+    dialogue.SetClick([this, next] { GoOn(next); });
+  }
+  if (phrase.begins) phrase.begins();
+}
+
+void Dialogues::GoOn(int next) {
+  ui_.dialog_character.SetClick({});
+  const auto ends = At(phrase_).ends;
+  if (!ends) return Say(next);
+  ends([this, next, talk = talks_] {
+    if (talking_ && talk == talks_) Say(next);
+  });
+}
+
+void Dialogues::Offer(int asking, double seconds) {
+  std::vector<CharacterDialogue::Answer> answers;
+  for (const Reply& reply : At(asking).replies) {
+    const std::string text = Join("_", std::to_string(asking), "_question_", std::to_string(reply.number));
+    answers.push_back({NameOf("str", text), reply.picture});
+  }
+  ui_.dialog_character.ShowAnswers(answers, seconds, [this, asking](std::size_t chosen) {
+    std::vector<Reply>& replies = At(asking).replies;
+    const int answer = replies[chosen].phrase;
+    replies.erase(replies.begin() + static_cast<std::ptrdiff_t>(chosen));
+    Say(answer);
+  });
+}
+
+void Dialogues::Attach() {
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_interactive_begin");
+  ui_.dialog_character.SetClick({});
+  ui_.dialog_character.HidePhrase();
+  attached_ = chapter_.rooms.Store(NameOf("obj", "_mmg"));
+  attached_.Switch(true).SetInput(false).SetDepth(attached_depth).AttachTo(ui_.dialog_character.Stage());
+  chapter_.locks.Lock(true);
+  attached_.SetAlpha(0).FadeTo(1, fade_time, [this, begins = At(phrase_).begins] {
+    chapter_.locks.Lock(false);
+    attached_.SetInput(true);
+    if (begins) begins();
+  });
+}
+
+void Dialogues::DialogCharacterType_attach_end() {
+  if (!talking_ || !At(phrase_).attached) return;
+  ui_.dialog_character.SetClick([this] {
+    ui_.dialog_character.SetClick({});
+    attached_.SetInput(false);
+    chapter_.locks.Lock(true);
+    attached_.FadeTo(0, fade_time, [this] {
+      chapter_.locks.Lock(false);
+      attached_.Park();
+      GoOn(After(phrase_));
+    });
+  });
+}
+
+void Dialogues::DialogCharacterHide() {
+  if (!std::exchange(talking_, false)) return;
+  chapter_.audio.StopAllVoc();
+  chapter_.audio.VolumeFadingOff();
+  ui_.dialog_character.DialogCharacterHide();
+  lips_.StopClip();
+  attached_.SetInput(false).FadeTo(0, fade_time);
+  chapter_.locks.Lock(true);
+  if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);
+  people_.FadeTo(0, fade_time, [this, end = std::exchange(talk_.end, {})] {
+    people_.Park();
+    attached_.Park();
+    ui_.SetHudVisible(true);
+    chapter_.locks.Lock(false);
+    if (end) end();
+  });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,68 @@
+#include "services/gates.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+void Gates::GotoRm(std::string_view room) {
+  Goto("rm_", room);
+}
+void Gates::GotoHo(std::string_view search) {
+  Goto("ho_", search);
+}
+void Gates::GotoMg(std::string_view puzzle) {
+  Goto("mg_", puzzle);
+}
+void Gates::Goto(std::string_view kind, std::string_view place) {
+  effects_.DeleteHintFx();
+  chapter_.rooms.GotoRoom(Join(kind, place));
+}
+
+void Gates::GotoZz(std::string_view closeup, Zoom zoom) {
+  effects_.DeleteHintFx();
+  chapter_.closeups.GotoSubRoom(Join("zz_", closeup), zoom);
+}
+
+// A gate without a picture has its light beside it.
+Object Gates::LightOf(Object gate) const {
+  return gate.Picture().empty() ? chapter_.scene.Find(Join(gate.Name(), "_focus")) : gate;
+}
+
+void Gates::BindHover(Object gate, Cursor cursor, std::string_view text) {
+  LightOf(gate).SetAlpha(0);
+  gate.On(Touch::Enter, [this, gate, cursor, tip = text.empty() ? std::string() : Join("pop_", text)] {
+    chapter_.SetCursorAlways(cursor);
+    FadeFocus(LightOf(gate), true);
+    if (!tip.empty()) ui_.popup.PopupShow(tip);
+  });
+  gate.On(Touch::Leave, [this, gate] {
+    chapter_.SetCursorAlways(Cursor::Default);
+    FadeFocus(LightOf(gate), false);
+    ui_.popup.PopupHide();
+  });
+}
+
+void Gates::SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin) {
+  work_[std::string(closeup)] = {std::move(events), coin};
+}
+
+bool Gates::IsFinished(std::string_view closeup) const {
+  const auto found = work_.find(closeup);
+  if (found == work_.end()) return false;
+  const Work& work = found->second;
+  const auto is_done = [this](const std::string& event) { return chapter_.progress.IsEventDone(event); };
+  return std::ranges::all_of(work.events, is_done) &&
+         (work.coin == 0 || collections_.IsGetCollect2(work.coin));
+}
+
+void Gates::CheckZz(std::string_view room, std::string_view closeup) {
+  if (!IsFinished(closeup)) return;
+  const std::string gate = Join("gzz_", GetObjectName(room), "_", GetObjectName(closeup));
+  chapter_.scene[gate].Delete();
+  chapter_.scene.Find(Join(gate, "_focus")).Delete();
+  if (chapter_.closeups.GetCurrentSubRoom() == closeup) chapter_.closeups.CloseSubRoom();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,51 @@
+// The ways out of a room: to other rooms, searches, puzzles and close-ups.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "services/collections.h"
+#include "services/hint_effects.h"
+
+namespace wendlecott {
+
+class Gates {
+ public:
+  Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections)
+      : chapter_(chapter), ui_(ui), effects_(effects), collections_(collections) {}
+
+  // By their short names.
+  void GotoRm(std::string_view room);
+  void GotoHo(std::string_view search);
+  void GotoMg(std::string_view puzzle);
+  void GotoZz(std::string_view closeup, Zoom zoom = {});
+
+  // Gives a gate its light, cursor and tooltip "pop_<text>" under the pointer. The light is the gate itself,
+  // or "<gate>_focus" when the gate has no picture.
+  void BindHover(Object gate, Cursor cursor, std::string_view text = "");
+
+  // The events that finish a close-up, and the coin that lies in it (0 for none). The coin matters in the
+  // collector's edition only.
+  void SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin = 0);
+  bool IsFinished(std::string_view closeup) const;
+  // Takes the gate of a finished close-up out of its room, and closes that close-up when it is open.
+  void CheckZz(std::string_view room, std::string_view closeup);
+
+ private:
+  struct Work {
+    std::vector<std::string> events;
+    int coin = 0;
+  };
+  void Goto(std::string_view kind, std::string_view place);
+  Object LightOf(Object gate) const;
+
+  Chapter& chapter_;
+  Ui& ui_;
+  HintEffects& effects_;
+  Collections& collections_;
+  std::map<std::string, Work, std::less<>> work_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,69 @@
+#include "services/hint_effects.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double depth = 1000;
+constexpr double come_time = 0.4;
+constexpr double go_time = 0.4;
+constexpr double shine_until = 2.5;
+constexpr double shine_until_in_closeup = 2.3;
+constexpr double go_time_in_bar = 0.3;
+
+// The room, scene, puzzle or close-up that a thing lies in. The light hangs there, above all else.
+Object PlaceOf(Object thing) {
+  for (Object place = thing.Parent(); place; place = place.Parent()) {
+    const std::string_view kind = GetObjectPrefix(place.Name());
+    for (const char* known : {"rm", "ho", "mg", "zz", "deploy"}) {
+      if (kind == known) return place;
+    }
+  }
+  return thing.Parent();
+}
+
+bool IsCloseButton(std::string_view name) {
+  return name.starts_with("obj_int_frame_subroom_button_");
+}
+
+}  // namespace
+
+HintEffects::HintEffects(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+  leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string&) { DeleteHintFx(); });
+  opening_ = chapter.closeups.opening.Subscribe([this](const CloseUps::Opening&) { DeleteHintFx(); });
+  ui.dialog_hint.on_closed = [this] { DeleteHintFx(); };
+}
+
+void HintEffects::HintShowAnim(std::string_view target) {
+  const Object thing = chapter_.scene[target];
+  std::string name = Join("obj_hint_", target);
+  if (!thing || chapter_.scene.Find(name)) return;
+
+  Object light;
+  Keys keys;
+  if (GetObjectPrefix(target) == "inv") {
+    Inventory& bar = ui_.hud.inventory;
+    if (!bar.Has(target)) return;
+    bar.InventoryOpen();
+    bar.InventoryShowObject(target);
+    light = AddHintLight(thing, std::move(name));  // on the item, to move with it
+    keys = {{0, 0, 1}, {shine_until, 0, 1}, {shine_until + go_time_in_bar, 0, 0}};
+  } else {
+    const Object place = PlaceOf(thing);
+    const bool in_closeup = GetObjectPrefix(place.Name()) == "zz" && !IsCloseButton(target);
+    const double until = in_closeup ? shine_until_in_closeup : shine_until;
+    light = AddHintLight(place, std::move(name), thing.PlaceIn(place), depth);
+    keys = {{0, 0, 0}, {come_time, 0, 1}, {until, 0, 1}, {until + go_time, 0, 0}};
+  }
+  light.Animate(Property::Alpha, keys, [light] { light.Delete(); });
+  lights_.push_back(light);
+}
+
+void HintEffects::DeleteHintFx() {
+  for (const Object light : lights_) light.Delete();
+  lights_.clear();
+}
+
+}  // namespace wendlecott

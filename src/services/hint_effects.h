@@ -1,0 +1,28 @@
+// The light that a hint puts on things, in the scene and in the bar. Whenever the player moves on, it goes.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "interface/ui.h"
+
+namespace wendlecott {
+
+class HintEffects {
+ public:
+  HintEffects(Chapter& chapter, Ui& ui);
+
+  // Lights up a thing where it lies, or an item in the bar, which opens for it. One that shines already is
+  // left alone.
+  void HintShowAnim(std::string_view target);
+  void DeleteHintFx();
+
+ private:
+  Chapter& chapter_;
+  Ui& ui_;
+  std::vector<Object> lights_;
+  Subscription leaving_;
+  Subscription opening_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,130 @@
+#include "services/hints.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr std::string_view in_item = "int_deploy_inv";
+
+// How far the player has to go for a step; the smaller the nearer.
+int Distance(const HintRecord& step, const Whereabouts& player) {
+  const bool in_room = step.room == player.room;
+  const bool in_closeup = GetObjectPrefix(step.zz) == "zz";
+  if (step.zz.empty() && in_room && player.closeup.empty()) return 0;
+  if (in_closeup && (step.zz == player.closeup || (!step.subzz.empty() && step.subzz == player.closeup)))
+    return 1;
+  if (step.room == in_item && step.zz == player.item) return 2;
+  if (in_closeup && in_room) return 3;
+  return in_room ? 4 : 5;
+}
+
+std::vector<std::string> ThingsOf(const HintRecord& step) {
+  std::vector<std::string> things;
+  if (step.type == HintType::Get) {
+    things = {step.get_obj};
+  } else if (step.type == HintType::Win) {
+    things = {step.use_place};
+  } else {
+    things = {step.inv_obj, step.use_place};
+  }
+  std::erase(things, "");
+  return things;
+}
+
+}  // namespace
+
+const HintRecord* FindNearest(const std::vector<const HintRecord*>& steps, const Whereabouts& player) {
+  const auto nearest =
+      std::ranges::min_element(steps, {}, [&](const HintRecord* step) { return Distance(*step, player); });
+  return nearest == steps.end() ? nullptr : *nearest;
+}
+
+HintAnswer ShowStep(const HintRecord& step, const Whereabouts& player) {
+  const HintAnswer here = {.lights = ThingsOf(step), .is_step = true};
+  if (step.room == in_item) {
+    if (step.zz == player.item) return here;
+    return {.lights = {step.zz_gate}};
+  }
+  if (player.room != step.room && player.room != step.zz) return {.travel = step.room};
+  if (player.closeup.empty()) {
+    if (step.zz.empty() || player.room == step.zz) return here;
+    return {.lights = {step.zz_gate}};
+  }
+  if (player.closeup == step.subzz) return here;
+  if (player.closeup == step.zz) {
+    if (step.subzz.empty()) return here;
+    return {.lights = {step.subzz_gate}};
+  }
+  return {.lights = {Join("obj_int_frame_subroom_button_", player.closeup)}};
+}
+
+Hints::Hints(Chapter& chapter, Ui& ui, Steps& steps, HintEffects& effects)
+    : chapter_(chapter), ui_(ui), steps_(steps), effects_(effects) {
+  HintButton& button = ui.hud.hint_button;
+  button.on_click = [this, &button] { ButtonHint_Click(button.IsCharged()); };
+  chapter.answers.hint_charge = [&button] { return button.GetTime(); };
+  loaded_ = chapter.progress_loaded.Subscribe(
+      [this, &button] { button.Reload(chapter_.progress.Table().hinttimer); });
+}
+
+void Hints::ButtonHint_Click(bool charged) {
+  if (!Allows(chapter_.profile(), Help::Hint)) return ui_.dialog.DialogShow("hnt_hardcore");
+  if (!charged) return ui_.dialog.DialogShow("hnt_not_ready");
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_teleport");
+  RememberUse();
+  if (AskTheLists()) {
+    ui_.hud.hint_button.StartAnimReload();
+  } else {
+    ShowNearestStep();
+  }
+}
+
+// Some achievements are only for those who did without.
+void Hints::RememberUse() {
+  ProgressTable& table = chapter_.progress.Table();
+  const auto scene = table.events.find(Join("win_", GetObjectName(chapter_.rooms.GetCurrentRoom())));
+  if (scene != table.events.end()) scene->second.state["hint_clk"] = true;
+  if (chapter_.profile().currentprogress == ProgressType::Scr) table.more["hint_clk"] = true;
+}
+
+// A search that is on answers before the story.
+bool Hints::AskTheLists() {
+  if (GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho") {
+    ui_.hud.task_panel.ShowHoHint();
+    return true;
+  }
+  for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_mini_panel, &ui_.hud.clue_search}) {
+    if (list->GetHoHint().objects.empty()) continue;
+    list->ShowHoHint();
+    return true;
+  }
+  return false;
+}
+
+void Hints::ShowNearestStep() {
+  const Whereabouts player = {.room = chapter_.rooms.GetCurrentRoom(),
+                              .closeup = chapter_.closeups.GetCurrentSubRoom(),
+                              .item = ui_.hud.item_panel.GetCurrentInv()};
+  std::vector<const HintRecord*> open;
+  for (const Step* step : steps_.OpenSteps()) open.push_back(steps_.HintOf(step->event));
+  const HintRecord* step = FindNearest(open, player);
+  if (!step) return chapter_.platform.log.Line("no step is open that a hint could show");
+  chapter_.platform.log.Line(Join("a hint for ", step->event));
+
+  const HintAnswer answer = ShowStep(*step, player);
+  if (!answer.travel.empty() && ui_.dialog_hint.IsShown()) return;
+  const bool in_open_item = answer.is_step && step->room == in_item;
+  if (!in_open_item) ui_.hud.item_panel.DeployInvHide();
+  for (const std::string& thing : answer.lights) effects_.HintShowAnim(thing);
+  if (answer.is_step) ui_.hud.hint_button.StartAnimReload();
+  if (!answer.travel.empty()) {
+    chapter_.closeups.CloseSubRoomAll();
+    ui_.dialog_hint.DialogHintShow(answer.travel);
+  }
+}
+
+}  // namespace wendlecott

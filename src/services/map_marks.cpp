@@ -1,0 +1,54 @@
+#include "services/map_marks.h"
+
+#include <cstdlib>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+std::map<std::string, Waiting> FindWaiting(const std::vector<Step>& steps,
+                                           const std::vector<const Step*>& open_steps,
+                                           const std::function<bool(int)>& has_coin) {
+  constexpr std::string_view coin_event = "get_collect2_obj_";
+  std::map<std::string, Waiting> rooms;
+  for (const Step& step : steps) {
+    Waiting& waiting = rooms[step.room];
+    if (step.event.starts_with(coin_event)) {
+      waiting.coin |= !has_coin(std::atoi(step.event.c_str() + coin_event.size()));
+    }
+  }
+  for (const Step* step : open_steps) rooms[step->room].task = true;
+  rooms.erase("");  // steps inside complex items are nowhere on the map
+  return rooms;
+}
+
+MapMarks::MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collections, ComplexItems& items,
+                   BonusRooms& bonus_rooms)
+    : chapter_(chapter), ui_(ui), steps_(steps), collections_(collections), items_(items) {
+  ui_.hud.map_button.on_click = [this] { ButtonMap_Click(); };
+  ui_.hud.menu_button.on_click = [this] { ui_.dialogs.DialogWindowShow("options", "game"); };
+  ui_.hud.map.on_bonus_room = [this, &bonus_rooms](const std::string& room) {
+    bonus_rooms.EnterBonusRm(room);
+    // The bonus room releases the lock.
+    if (chapter_.rooms.IsSwitching()) chapter_.locks.Lock(true);
+  };
+}
+
+void MapMarks::MapSetTask() {
+  const bool collectors = chapter_.platform.options.collectors;
+  const auto has_coin = [&](int coin) { return !collectors || collections_.IsGetCollect2(coin); };
+  for (const auto& [room, waiting] : FindWaiting(chapter_.progress.steps, steps_.OpenSteps(), has_coin)) {
+    ui_.hud.map.ActiveTaskRoom(GetObjectName(room), waiting.task);
+    ui_.hud.map.ActiveCollectRoom(GetObjectName(room), waiting.coin);
+  }
+}
+
+void MapMarks::ButtonMap_Click() {
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_map_open");
+  chapter_.closeups.CloseSubRoomAll();
+  items_.HideDeployInv();
+  MapSetTask();
+  ui_.hud.map.MapShow();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,111 @@
+#include "services/notes.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double move_time = 0.3;
+constexpr Vec reach = {2000, 2000};  // of the big note: a press anywhere on the field meets it
+constexpr double dark_depth = 199;   // over all that a close-up shows, its frame too
+constexpr double big_depth = 200;
+
+bool IsWithin(Object object, Object place) {
+  while (object && object != place) object = object.Parent();
+  return object.Exists();
+}
+
+}  // namespace
+
+Notes::Notes(Chapter& chapter, Ui& ui, Captions& captions) : chapter_(chapter), captions_(captions) {
+  chapter.answers.note_is_open = [this] { return is_open_; };
+  const auto put_back = [this] { NoteScaleClose(); };
+  left_.push_back(chapter.rooms.at_black.Subscribe(put_back));
+  left_.push_back(ui.hud.item_panel.opening.Subscribe(put_back));
+  left_.push_back(ui.hud.item_panel.closed.Subscribe(put_back));
+  left_.push_back(chapter.closeups.closed.Subscribe([this](const std::string& closeup) {
+    if (IsWithin(note_.big, chapter_.scene[closeup])) NoteScaleClose();
+  }));
+}
+
+Notes::Note Notes::Find(std::string_view small_note) const {
+  Scene& scene = chapter_.scene;
+  const std::string_view name = GetObjectName(small_note);
+  return {.small = scene[small_note],
+          .shadow = scene.Find(Join(small_note, "_shadow")),
+          .big = scene[Join("spr_", name, "_big")],
+          .dark = scene.Find(Join("spr_", name, "_dark"))};
+}
+
+void Notes::AddNote(std::string_view small_note, std::string_view caption, Callback closed) {
+  const Note note = Find(small_note);
+  note.big.SetAlpha(0).Switch(false);
+  note.dark.SetAlpha(0).SetInput(false);
+  for (const Object object : {note.small, note.big}) {
+    object.On(Touch::Enter, [this] { chapter_.SetCursor(Cursor::Loupe); });
+    object.On(Touch::Leave, [this] { chapter_.SetCursor(Cursor::Default); });
+  }
+  note.small.On(Touch::Press, [this, name = std::string(small_note), caption = std::string(caption)] {
+    NoteOpen(name);
+    if (!caption.empty()) captions_.ShowBbt(caption);
+  });
+  note.big.On(Touch::Press, [this, name = std::string(small_note), closed = std::move(closed)] {
+    NoteClose(name, closed);
+  });
+}
+
+void Notes::NoteOpen(std::string_view small_note, Callback opened) {
+  NoteScaleClose();
+  Note note = Find(small_note);
+  if (!note.small || !note.big) return;
+  note.home = note.big.Position();
+  note.from = note.small.PlaceIn(note.big.Parent());
+  note_ = note;
+  note.dark.SetDepth(dark_depth).SetActive(true).SetVisible(true);
+  note.big.SetDepth(big_depth).SetArea(Rect::Centred(reach)).SetAlpha(1).Switch(true);
+  Move(true, [this, opened = std::move(opened)] {
+    is_open_ = true;
+    if (opened) opened();
+  });
+}
+
+void Notes::NoteClose(std::string_view small_note, Callback closed) {
+  if (!is_open_ || note_.small != chapter_.scene.Find(small_note)) return;
+  Move(false, [this, closed = std::move(closed)] {
+    NoteScaleClose();
+    if (closed) closed();
+  });
+}
+
+void Notes::Move(bool open, Callback end) {
+  const double small_alpha = open ? 0 : 1, size = open ? 1 : 0;
+  const Vec from = open ? note_.from : note_.home, to = open ? note_.home : note_.from;
+  const bool is_head = note_.small.Name().find("_head") != std::string::npos;
+  const char* sound = is_head ? (open ? "common/audio/aud_zoom_in_zz" : "common/audio/aud_zoom_out_zz")
+                              : (open ? "common/audio/aud_paperzoom" : "common/audio/aud_paperzoom_out");
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, sound);
+  is_moving_ = true;
+  chapter_.locks.Lock(true);
+  for (const Object object : {note_.small, note_.shadow}) object.FadeTo(small_alpha, move_time);
+  note_.dark.FadeTo(1 - small_alpha, move_time);
+  note_.big.Animate(Property::Position, {{0, 3, from.x, from.y}, {move_time, 3, to.x, to.y}});
+  note_.big.Animate(Property::Scale, {{0, 3, 1 - size, 1 - size}, {move_time, 3, size, size}},
+                    [this, end = std::move(end)] {
+                      is_moving_ = false;
+                      chapter_.locks.Lock(false);
+                      end();
+                    });
+}
+
+void Notes::NoteScaleClose() {
+  const Note note = std::exchange(note_, {});
+  is_open_ = false;
+  if (std::exchange(is_moving_, false)) chapter_.locks.Lock(false);
+  for (const Object object : {note.small, note.shadow}) object.Stop(Property::Alpha).SetAlpha(1);
+  note.dark.Stop(Property::Alpha).SetAlpha(0);
+  note.big.Stop(Property::Position).Stop(Property::Scale);
+  note.big.SetPosition(note.home).SetScale(1).SetAlpha(0).Switch(false);
+}
+
+}  // namespace wendlecott

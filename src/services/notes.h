@@ -1,0 +1,49 @@
+// Small notes, photos and papers in a scene that grow until they can be read. One can be open at a time.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "services/captions.h"
+
+namespace wendlecott {
+
+class Notes {
+ public:
+  Notes(Chapter& chapter, Ui& ui, Captions& captions);
+
+  // The small note is a scene object "<kind>_<n>"; the big one is "spr_<n>_big" at its reading place, with an
+  // optional shadow "<small note>_shadow" and an optional "spr_<n>_dark" behind it.
+  //
+  // Gives a note its clicks: the small one opens it with a remark, and then a press anywhere puts it back.
+  void AddNote(std::string_view small_note, std::string_view caption = "", Callback closed = {});
+
+  void NoteOpen(std::string_view small_note, Callback opened = {});
+  void NoteClose(std::string_view small_note, Callback closed = {});
+  // Puts an open note back at once; done by itself when its close-up, panel or room closes.
+  void NoteScaleClose();
+  // True unless a note is open.
+  bool NoteIsClose() const { return !is_open_; }
+
+ private:
+  struct Note {
+    Object small = {};
+    Object shadow = {};
+    Object big = {};
+    Object dark = {};
+    Vec home = {};  // where the big one is read
+    Vec from = {};  // where the small one lies
+  };
+  Note Find(std::string_view small_note) const;
+  void Move(bool open, Callback end);
+
+  Chapter& chapter_;
+  Captions& captions_;
+  Note note_;  // the one that is up
+  bool is_open_ = false;
+  bool is_moving_ = false;
+  std::vector<Subscription> left_;
+};
+
+}  // namespace wendlecott

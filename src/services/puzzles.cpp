@@ -1,0 +1,97 @@
+#include "services/puzzles.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+Puzzles::Puzzles(Chapter& chapter, Ui& ui, PlayClock& clock) : chapter_(chapter), ui_(ui), clock_(clock) {
+  Hud& hud = ui.hud;
+  hud.info_button.rules_text = [this] { return RulesText(); };
+  hud.info_button.on_info = [this] { ButtonInfo_Click(); };
+  hud.info_button.on_reset = [this] { ButtonReset_Click(); };
+  hud.skip_button.on_click = [this] { ButtonSkip_Click(); };
+  chapter.answers.skip_charge = [&hud] { return hud.skip_button.GetTime(); };
+}
+
+std::string Puzzles::Current() const {
+  return current_mg_.empty() ? std::string(GetObjectName(chapter_.rooms.GetCurrentRoom())) : current_mg_;
+}
+
+std::string Puzzles::RulesText() const {
+  constexpr std::string_view replay_ending = "_scr";  // a replay has the rules of the story
+  std::string name = Current();
+  if (name.ends_with(replay_ending)) name.resize(name.size() - replay_ending.size());
+  return Join("ifo_", name);
+}
+
+void Puzzles::MiniGameShow(std::string_view name) {
+  // A mini-game of its own has its own sound.
+  if (!name.empty()) chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_start_mmg");
+  current_mg_ = name.empty() ? GetObjectName(chapter_.rooms.GetCurrentRoom()) : name;
+  clock_.Start(current_mg_);
+  const std::string win = Join("win_", current_mg_);
+  Value& record = chapter_.progress.StateOf(win);
+  if (!chapter_.progress.IsEventStart(win)) {
+    chapter_.progress.SetEventStart(win);
+    record["skiptimer"] = 1;
+  }
+  ShowButtons(true);
+  ui_.hud.skip_button.Reload(record["skiptimer"].Number());
+}
+
+void Puzzles::MiniGameHide(std::string_view name) {
+  const std::string puzzle(name.empty() ? GetObjectName(chapter_.rooms.GetCurrentRoom()) : name);
+  if (puzzle != current_mg_) return;
+  clock_.Stop(puzzle);
+  // The replays have no skip button.
+  if (ui_.hud.skip_button.IsAdded()) {
+    chapter_.progress.StateOf(Join("win_", puzzle))["skiptimer"] = ui_.hud.skip_button.GetTime();
+  }
+  ShowButtons(false);
+  current_mg_.clear();
+}
+
+void Puzzles::ShowButtons(bool shown) {
+  Hud& hud = ui_.hud;
+  hud.inventory.SetInput(!shown);
+  hud.inventory.FadeVisible(!shown);
+  if (shown) {
+    hud.hint_button.Hide();
+    hud.info_button.ButtonInfoShow();
+    hud.skip_button.Show();
+  } else {
+    hud.info_button.ButtonInfoHide();
+    hud.skip_button.Hide();
+    hud.hint_button.Show();
+    ui_.dialog.DialogHide();  // it may show the rules
+  }
+}
+
+void Puzzles::Tell(void (Room::*what)(std::string_view win_event)) {
+  Room* owner = ui_.hud.item_panel.GetCurrentInv().empty() ? chapter_.rooms.Current() : items;
+  if (owner) (owner->*what)(Join("win_", Current()));
+}
+
+void Puzzles::ButtonInfo_Click() {
+  ui_.dialog.DialogShow(RulesText());
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_info_mg");
+}
+
+void Puzzles::ButtonReset_Click() {
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_reset_mg");
+  Tell(&Room::Reset);
+}
+
+void Puzzles::ButtonSkip_Click() {
+  if (!Allows(chapter_.profile(), Help::Skip)) return ui_.dialog.DialogShow("str_skip_hardcore");
+  if (!ui_.hud.skip_button.IsCharged()) return ui_.dialog.DialogShow("hnt_not_ready");
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_skip_mg");
+  // Some achievements are only for those who did without.
+  chapter_.progress.StateOf(Join("win_", Current()))["skip_clk"] = true;
+  if (chapter_.profile().currentprogress == ProgressType::Scr)
+    chapter_.progress.Table().more["hint_clk"] = true;
+  ui_.hud.skip_button.StartAnimReload();
+  Tell(&Room::Skip);
+}
+
+}  // namespace wendlecott

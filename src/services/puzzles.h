@@ -1,0 +1,41 @@
+// Visits to a puzzle: which buttons help there, its rules, starting anew and skipping it.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "interface/ui.h"
+#include "services/play_clock.h"
+
+namespace wendlecott {
+
+class Puzzles {
+ public:
+  Puzzles(Chapter& chapter, Ui& ui, PlayClock& clock);
+
+  // The player enters or leaves a puzzle, by its short name; without one it is the mini-game on screen.
+  // Leaving it again changes nothing.
+  void MiniGameShow(std::string_view name = "");
+  void MiniGameHide(std::string_view name = "");
+  // The puzzle whose buttons are on screen, or else the room's own.
+  std::string Current() const;
+  // The text id of its rules.
+  std::string RulesText() const;
+
+  // Who resets and skips the puzzles inside complex items: the chapter's items.
+  Room* items = nullptr;
+
+ private:
+  void ButtonInfo_Click();
+  void ButtonReset_Click();
+  void ButtonSkip_Click();
+  void Tell(void (Room::*what)(std::string_view win_event));
+  void ShowButtons(bool shown);
+
+  Chapter& chapter_;
+  Ui& ui_;
+  PlayClock& clock_;
+  std::string current_mg_;
+};
+
+}  // namespace wendlecott

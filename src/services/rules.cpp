@@ -1,0 +1,30 @@
+#include "services/rules.h"
+
+namespace wendlecott {
+
+GameRules::GameRules(Chapter& chapter, Ui& ui)
+    : steps(chapter),
+      captions(chapter, ui),
+      notes(chapter, ui, captions),
+      clock(chapter),
+      achievements(chapter, ui, clock),
+      collections(chapter, ui, achievements),
+      hint_effects(chapter, ui),
+      gates(chapter, ui, hint_effects, collections),
+      searches(chapter, ui, clock, achievements),
+      puzzles(chapter, ui, clock),
+      items(chapter, ui, hint_effects, puzzles),
+      bonus_rooms(chapter, ui),
+      map_marks(chapter, ui, steps, collections, items, bonus_rooms),
+      diary(chapter, ui, items),
+      tutorial(chapter, ui),
+      hints(chapter, ui, steps, hint_effects),
+      dialogues(chapter, ui),
+      touch(chapter, ui),
+      back_key(chapter, ui) {
+  steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
+  ui.dialog_task.on_show = [this] { items.HideDeployInv(); };
+  ui.dialogs.options.on_credits = [this] { bonus_rooms.EnterBonusRm("rm_credits"); };
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,277 @@
+#include "services/searches.h"
+
+#include <algorithm>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr std::string_view lock_name = "search";
+constexpr std::string_view replay_ending = "_scr";
+
+std::string WinOf(std::string_view search) {
+  return Join("win_", search);
+}
+
+bool IsComplete(const std::vector<HoTask>& tasks) {
+  return std::all_of(tasks.begin(), tasks.end(), [](const HoTask& task) { return task.count == 0; });
+}
+
+}  // namespace
+
+std::vector<HoTask> StillToFind(std::vector<HoTask> tasks, const Value& record) {
+  const Value::List& found = record["found"].Items();
+  for (HoTask& task : tasks) {
+    const auto finds = std::count_if(found.begin(), found.end(),
+                                     [&](const Value& find) { return find["task"].Text() == task.name; });
+    task.count = std::max(task.count - static_cast<int>(finds), 0);
+    if (record["unmark"][task.name]["done"].Flag()) task.marked = false;
+  }
+  return tasks;
+}
+
+Searches::Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& achievements)
+    : chapter_(chapter),
+      ui_(ui),
+      clock_(clock),
+      achievements_(achievements),
+      scene_{ui.hud.task_panel},
+      small_{ui.hud.task_mini_panel},
+      clues_{ui.hud.clue_search} {
+  for (const Search* search : {&scene_, &small_, &clues_}) {
+    search->list.on_hint = [this](const std::vector<std::string>& objects) {
+      ui_.effects.ShowHoHint(objects);
+    };
+    search->list.on_complete = [this, search] { DialogHo_Show(*search); };
+  }
+  clues_.list.on_complete = [this] {
+    chapter_.locks.CustomLock(false, lock_name);
+    CluesearchmodeHide();
+    if (Room* room = chapter_.rooms.Current()) room->ClueSearchModeComplete();
+  };
+  leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
+    TaskPanelHide();
+    CluesearchmodeHide();
+  });
+  closing_ = chapter.closeups.closing.Subscribe([this](const std::string& closeup) {
+    if (closeup == small_.place) TaskMiniPanelHide();
+  });
+  item_closed_ = ui.hud.item_panel.closed.Subscribe([this] {
+    if (GetObjectPrefix(small_.place) == "inv") TaskMiniPanelHide();
+  });
+  if (chapter.platform.options.developer) {
+    keys_ = chapter.platform.pointer.text_typed.Subscribe([this](const std::string& text) {
+      if (text == " ") FinishHo();
+    });
+  }
+}
+
+// Records
+
+void Searches::InitHo(std::string_view search) {
+  const std::string win = WinOf(search);
+  chapter_.progress.SetEventStart(win);
+  Value& record = chapter_.progress.StateOf(win);
+  record["unmark"] = Value::Record();
+  record["found"] = Value::List();
+}
+
+void Searches::SetMarkedTask(std::string_view search, std::string_view task) {
+  chapter_.progress.StateOf(WinOf(search))["unmark"][task]["done"] = false;
+}
+
+void Searches::UnmarkTask(std::string_view search, std::string_view task) {
+  chapter_.progress.StateOf(WinOf(search))["unmark"][task]["done"] = true;
+  // Only the list that shows this search knows the text.
+  for (const Search* shown : {&scene_, &small_}) shown->list.SetTaskMark(TextId(search, task), false);
+}
+
+bool Searches::IsUnmarkedTask(std::string_view search, std::string_view task) const {
+  return std::as_const(chapter_.progress.StateOf(WinOf(search)))["unmark"][task]["done"].Flag();
+}
+
+bool Searches::HoTaskIsFound(std::string_view search, std::string_view object) const {
+  const Value::List& found = std::as_const(chapter_.progress.StateOf(WinOf(search)))["found"].Items();
+  return std::any_of(found.begin(), found.end(),
+                     [&](const Value& find) { return find["object"].Text() == object; });
+}
+
+int Searches::FoundCount(std::string_view search) const {
+  return static_cast<int>(std::as_const(chapter_.progress.StateOf(WinOf(search)))["found"].Items().size());
+}
+
+void Searches::ProcessHoStart(std::string_view search) {
+  const bool replay = chapter_.profile().currentprogress == ProgressType::Scr;
+  for (const Value& find : std::as_const(chapter_.progress.StateOf(WinOf(search)))["found"].Items()) {
+    const Object object = chapter_.scene.Find(find["object"].Text());
+    if (replay) {
+      object.Park();
+    } else {
+      object.Delete();
+    }
+  }
+}
+
+// All searches
+
+std::string Searches::TextId(std::string_view search, std::string_view task) const {
+  // A replay asks for the same things as the story.
+  if (chapter_.profile().currentprogress == ProgressType::Scr && search.ends_with(replay_ending)) {
+    search.remove_suffix(replay_ending.size());
+  }
+  return Join("tsk_", search, "_", task);
+}
+
+void Searches::Begin(Search& search, std::string_view place, std::string_view name, std::string_view win,
+                     std::vector<HoTask> tasks) {
+  search.place = place;
+  search.name = name;
+  search.win = win;
+  search.tasks = std::move(tasks);
+  chapter_.progress.SetEventStart(win);
+  std::vector<HoTask> left = StillToFind(search.tasks, chapter_.progress.StateOf(win));
+  for (HoTask& task : left) task.name = TextId(name, task.name);
+  search.list.Show(std::move(left));
+}
+
+void Searches::Find(Search& search, std::string_view win, std::string_view object, std::string_view task,
+                    bool no_animation) {
+  if (search.win != win) {
+    chapter_.platform.log.Mistake(Join("'", object, "' is found before the list of '", win, "' is shown"));
+    return;
+  }
+  Value& record = chapter_.progress.StateOf(win);
+  const Value find = Value::Record{{"task", task}, {"object", object}};
+  Value::List& found = record["found"].MakeList();
+  if (std::find(found.begin(), found.end(), find) != found.end()) return;
+  found.push_back(find);
+
+  // Before the last find ends the search and its stopwatch.
+  if (!search.place.empty()) achievements_.PassingHoCheck(search.name);
+  if (!chapter_.progress.IsEventDone(win) && IsComplete(StillToFind(search.tasks, record))) Complete(search);
+  search.list.CompleteTask(TextId(search.name, task), find["object"].Text(), no_animation);
+}
+
+void Searches::Complete(const Search& search) {
+  chapter_.progress.SetEventDone(search.win);
+  if (const std::string* exit = ExitOf(search.place)) chapter_.progress.Table().currentroom = *exit;
+  chapter_.locks.CustomLock(true, lock_name);
+  if (Room* room = chapter_.rooms.Find(search.place)) {
+    chapter_.scene.Guard([room] { room->HoComplete(); });
+  } else if (const CloseUpHooks* hooks = HooksOf(search.place); hooks && hooks->MiniHoComplete) {
+    chapter_.scene.Guard(hooks->MiniHoComplete);
+  }
+}
+
+void Searches::DialogHo_Show(const Search& search) {
+  chapter_.locks.CustomLock(false, lock_name);
+  TaskPanelHide();
+  TaskMiniPanelHide();
+  if (chapter_.platform.options.IsTouch()) {
+    chapter_.platform.device.Ask("analytics 14", search.name);
+  }
+  if (chapter_.profile().currentprogress == ProgressType::Scr) {
+    chapter_.game.LevelSwitch("menu", "mysteryroom");
+    return;
+  }
+  chapter_.game.SaveProfile();
+  Room* room = chapter_.rooms.Find(search.place);
+  if (room && room->PlayHoVideo()) return;
+  ui_.dialog_ho.DialogHoShow(search.place, [this, &search] { DialogHo_Hide(search); });
+}
+
+void Searches::DialogHo_Hide(const Search& search) {
+  const std::string place = search.place;  // what follows may begin another search
+  chapter_.events.CallEventHandler(search.win, place);
+  if (const CloseUpHooks* hooks = HooksOf(place); hooks && hooks->MiniHoClosed) {
+    chapter_.scene.Guard(hooks->MiniHoClosed);
+  }
+  if (const std::string* exit = ExitOf(place)) chapter_.rooms.GotoRoom(*exit);
+}
+
+CloseUpHooks* Searches::HooksOf(std::string_view place) const {
+  return GetObjectPrefix(place) == "inv" ? ui_.hud.item_panel.HooksOf(place)
+                                         : chapter_.closeups.HooksOf(place);
+}
+
+const std::string* Searches::ExitOf(std::string_view place) const {
+  const auto exit = exits_.find(place);
+  return exit == exits_.end() ? nullptr : &exit->second;
+}
+
+void Searches::ShowInventory(bool shown) const {
+  ui_.hud.inventory.SetInput(shown);
+  ui_.hud.inventory.FadeVisible(shown);
+}
+
+// Hidden-object scenes
+
+void Searches::TaskPanelShow(std::vector<HoTask> tasks) {
+  const std::string place = chapter_.rooms.GetCurrentRoom();
+  const std::string_view name = GetObjectName(place);
+  clock_.Start(name);
+  chapter_.platform.device.Ask("zoom", "on");
+  ShowInventory(false);
+  Begin(scene_, place, name, WinOf(name), std::move(tasks));
+}
+
+void Searches::TaskPanelHide() {
+  if (!scene_.list.IsShown()) return;
+  clock_.Stop(scene_.name);
+  chapter_.platform.device.Ask("zoom", "off");
+  ShowInventory(true);
+  scene_.list.Hide();
+}
+
+void Searches::HoTaskFind(std::string_view object, std::string_view task, bool no_animation) {
+  Find(scene_, WinOf(GetObjectName(chapter_.rooms.GetCurrentRoom())), object, task, no_animation);
+}
+
+void Searches::FinishHo() {
+  if (!scene_.list.IsShown() || scene_.tasks.empty() || chapter_.progress.IsEventDone(scene_.win)) return;
+  Complete(scene_);
+  DialogHo_Show(scene_);
+}
+
+// Small searches
+
+void Searches::TaskMiniPanelShow(std::string_view place, std::vector<HoTask> tasks, std::optional<Vec> at,
+                                 Vec size) {
+  const std::string_view name = GetObjectName(place);
+  clock_.Start(name);
+  ui_.hud.task_mini_panel.SetPlace(at, size);
+  Begin(small_, place, name, WinOf(name), std::move(tasks));
+}
+
+void Searches::TaskMiniPanelHide() {
+  if (!small_.list.IsShown()) return;
+  clock_.Stop(small_.name);
+  small_.list.Hide();
+}
+
+void Searches::MiniHoTaskFind(std::string_view object, std::string_view task, std::string_view place,
+                              bool no_animation) {
+  Find(small_, WinOf(GetObjectName(place)), object, task, no_animation);
+}
+
+// Clue searches
+
+void Searches::CluesearchmodeShow(std::string_view win_event, std::vector<HoTask> tasks) {
+  ShowInventory(false);
+  Begin(clues_, "", win_event, win_event, std::move(tasks));
+}
+
+void Searches::CluesearchmodeHide() {
+  if (!clues_.list.IsShown()) return;
+  ShowInventory(true);
+  clues_.list.Hide();
+}
+
+void Searches::CluesearchmodeFind(std::string_view object, std::string_view task,
+                                  std::string_view win_event) {
+  Find(clues_, win_event, object, task, false);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,103 @@
+// Hidden-object scenes, small searches in close-ups and items, and clue searches: what was found, when all is
+// found, and what follows.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "interface/task_list.h"
+#include "interface/ui.h"
+#include "services/achievements.h"
+
+namespace wendlecott {
+
+// What is left of these tasks by the saved record of their search: fewer things to find, and no mark where
+// the tool has been used.
+std::vector<HoTask> StillToFind(std::vector<HoTask> tasks, const Value& record);
+
+// The last find marks "win_<search>" done and tells the owner: Room::HoComplete, or MiniHoComplete of the
+// close-up or item. When it has faded, the room may play a video of its own (PlayHoVideo); otherwise the
+// reward "spr_<search>_win" is shown. Once the player has taken it, the event is fired in the place of the
+// search, MiniHoClosed is called, and the player goes to the exit room if there is one. A game that was
+// stopped in between only replays the event.
+class Searches {
+ public:
+  Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& achievements);
+
+  // Where the player goes after a hidden-object scene "ho_<n>".
+  void SetExitRoom(std::string_view scene, std::string_view room) { exits_[std::string(scene)] = room; }
+
+  // The records of a search, by its short name.
+  void InitHo(std::string_view search);
+  void SetMarkedTask(std::string_view search, std::string_view task);
+  void UnmarkTask(std::string_view search, std::string_view task);
+  bool IsUnmarkedTask(std::string_view search, std::string_view task) const;
+  bool HoTaskIsFound(std::string_view search, std::string_view object) const;
+  int FoundCount(std::string_view search) const;
+  // Takes the found things out of the scene again after a load.
+  void ProcessHoStart(std::string_view search);
+
+  // A list goes on where the saved record stands, and goes by itself when the player leaves its place.
+  // Hiding one that is not shown does nothing. A thing that was found already counts once.
+
+  // The hidden-object scene on screen.
+  void TaskPanelShow(std::vector<HoTask> tasks);
+  void TaskPanelHide();
+  void HoTaskFind(std::string_view object, std::string_view task, bool no_animation = false);
+  // Finds everything at once, for developers.
+  void FinishHo();
+
+  // A small search: the place is a close-up "zz_<n>" or an item "inv_<n>". The list stands at `at` from the
+  // middle of the field, and is at least as large as `size`.
+  void TaskMiniPanelShow(std::string_view place, std::vector<HoTask> tasks, std::optional<Vec> at = {},
+                         Vec size = {});
+  void TaskMiniPanelHide();
+  void MiniHoTaskFind(std::string_view object, std::string_view task, std::string_view place,
+                      bool no_animation = false);
+
+  // A clue search, by its event "win_<n>". At its end the player can act again, the strip goes, and the
+  // room's ClueSearchModeComplete is called.
+  void CluesearchmodeShow(std::string_view win_event, std::vector<HoTask> tasks);
+  void CluesearchmodeHide();
+  void CluesearchmodeFind(std::string_view object, std::string_view task, std::string_view win_event);
+
+ private:
+  // The search that a list has shown last.
+  struct Search {
+    TaskList& list;
+    std::string place = {};  // a clue search has none
+    std::string name = {};
+    std::string win = {};
+    std::vector<HoTask> tasks = {};
+  };
+  void Begin(Search& search, std::string_view place, std::string_view name, std::string_view win,
+             std::vector<HoTask> tasks);
+  void Find(Search& search, std::string_view win, std::string_view object, std::string_view task,
+            bool no_animation);
+  void Complete(const Search& search);
+  void DialogHo_Show(const Search& search);
+  void DialogHo_Hide(const Search& search);
+
+  CloseUpHooks* HooksOf(std::string_view place) const;
+  const std::string* ExitOf(std::string_view place) const;
+  std::string TextId(std::string_view search, std::string_view task) const;
+  void ShowInventory(bool shown) const;
+
+  Chapter& chapter_;
+  Ui& ui_;
+  PlayClock& clock_;
+  Achievements& achievements_;
+  std::map<std::string, std::string, std::less<>> exits_;
+  Search scene_;
+  Search small_;
+  Search clues_;
+  Subscription leaving_;
+  Subscription closing_;
+  Subscription item_closed_;
+  Subscription keys_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,51 @@
+// What can be done next in the chapter, and what a hint shows for each step.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/chapter.h"
+
+namespace wendlecott {
+
+enum class HintType { Get, Use, Click, Win };
+
+// Where a step happens and with what. Fields that a step does not need stay empty.
+struct HintRecord {
+  HintType type = HintType::Click;
+  std::string room = {};     // or "int_deploy_inv" for a step inside a complex item
+  std::string zz = {};       // the close-up, complex item, search or puzzle in that room
+  std::string zz_gate = {};  // what leads there
+  std::string subzz = {};    // a close-up inside the close-up
+  std::string subzz_gate = {};
+  std::string get_obj = {};
+  std::string inv_obj = {};
+  std::string use_place = {};
+  std::string event = {};  // the step itself; AddHint fills it in
+};
+
+class Steps {
+ public:
+  explicit Steps(Chapter& chapter) : chapter_(chapter) {}
+
+  void AddHint(std::string_view event, HintRecord record);
+  const HintRecord* HintOf(std::string_view event) const;
+
+  // The steps that are not done, whose needs are done and that a hint can show, in the chapter's order. Steps
+  // that can't be reached any more, behind a gate that is gone or in a finished close-up, are left out.
+  std::vector<const Step*> OpenSteps() const;
+
+  // Whether nothing is left to do in a close-up; the gates know.
+  std::function<bool(std::string_view closeup)> is_finished;
+
+ private:
+  bool CanBeReached(const HintRecord& hint) const;
+
+  Chapter& chapter_;
+  std::map<std::string, HintRecord, std::less<>> hints_;
+};
+
+}  // namespace wendlecott

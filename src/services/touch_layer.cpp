@@ -1,0 +1,109 @@
+#include "services/touch_layer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double blocker_depth = 1e6;  // over the play field and the whole interface
+constexpr double zoom_rest = 0.5;      // while a close-up comes or goes
+constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+
+// A glow comes, stays, goes and rests; all exits of a room keep different times.
+constexpr double shortest_glow = 1.5;
+constexpr double longest_glow = 2.5;
+constexpr double with_rest = 1.8;  // times the glow
+
+// The way through the docks is the story's to show.
+constexpr std::string_view dark_exits[] = {"grm_docks_secretroom_ext", "grm_docks_submarine"};
+
+// On this phone the interface ends above the lower edge of the screen.
+constexpr std::string_view notched_model = "iPhone X";
+constexpr double gap_y = 775.28;
+constexpr double gap_height = 76;
+
+}  // namespace
+
+TouchLayer::TouchLayer(Chapter& chapter, Ui& ui) : chapter_(chapter) {
+  blocker_ = chapter.scene.AddLayer("port", blocker_depth)
+                 .Add({.name = "obj_port_tap_down",
+                       .at = middle,
+                       .input = false,
+                       .area = Rect::Centred({Screen::wide_width, Screen::field_height})});
+  moves_.push_back(chapter.rooms.opening.Subscribe([this](const std::string& room) {
+    GrmLightOn(room);
+    Scale(true);
+  }));
+  moves_.push_back(chapter.closeups.opening.Subscribe([this](const CloseUps::Opening&) {
+    TapDown(zoom_rest);
+    Scale(false);
+  }));
+  moves_.push_back(chapter.closeups.closing.Subscribe([this](const std::string&) {
+    TapDown(zoom_rest);
+    Scale(true);
+  }));
+  ui.dialogs.options.allow_zoom = [this](bool allowed) { Scale(allowed); };
+  FixUi();
+}
+
+void TouchLayer::TapDown(double seconds, Callback after) {
+  blocker_.SetInput(true);
+  blocker_.After(seconds, [this, after = std::move(after)] {
+    TapDownEnd();
+    if (after) after();
+  });
+}
+
+void TouchLayer::GrmLightOn(std::string_view room) {
+  // The menu and the replays show their exits themselves.
+  if (chapter_.IsInMenu() || chapter_.profile().currentprogress == ProgressType::Scr) return;
+  for (const auto& target : chapter_.rooms.All()) {
+    const std::string exit = Join("grm_", GetObjectName(room), "_", GetObjectName(target->Name()));
+    const Object gate = chapter_.scene.Find(exit);
+    if (!gate) continue;
+    gate.On(Touch::Enter, {}).On(Touch::Leave, {});
+    const bool is_dark = std::ranges::find(dark_exits, exit) != std::end(dark_exits);
+    if (GetObjectPrefix(room) == "rm" && !is_dark) Pulse(gate, chapter_.scene.Find(Join(exit, "_focus")));
+  }
+}
+
+void TouchLayer::GrmEventLightOn(std::string_view glow) {
+  const std::string_view exit = glow.substr(0, glow.rfind("_focus"));
+  Pulse(chapter_.scene.Find(exit), chapter_.scene.Find(glow));
+}
+
+void TouchLayer::Pulse(Object exit, Object glow) {
+  const double time = shortest_glow + chapter_.platform.random.Fraction() * (longest_glow - shortest_glow);
+  glow.SetActive(true).SetVisible(true);
+  if (exit.Active() && exit.Input()) {
+    glow.Animate(Property::Alpha, {{0, 0, 0}, {time / 2, 0, 1}, {time, 0, 1}, {time * 1.5, 0, 0}});
+  } else {
+    glow.Stop(Property::Alpha).SetAlpha(0);
+  }
+  glow.Countdown(time * with_rest, [this, exit, glow] {
+    if (glow.IsLive()) Pulse(exit, glow);
+  });
+}
+
+void TouchLayer::Scale(bool enable) {
+  const bool on =
+      enable && !chapter_.closeups.IsInSubRoom() && GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho";
+  chapter_.platform.device.Ask("zoom", on ? "on" : "off");
+}
+
+void TouchLayer::FixUi() {
+  const Options& options = chapter_.platform.options;
+  if (options.platform != "ios" || options.device_model != notched_model) return;
+  chapter_.interface_hub.Add({.name = "spr_bottom_background_ui",
+                              .kind = Kind::Picture,
+                              .at = {middle.x, gap_y},
+                              .size = {Screen::wide_width, gap_height},
+                              .input = false,
+                              .picture = "#1c120c"});
+}
+
+}  // namespace wendlecott

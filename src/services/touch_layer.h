@@ -1,0 +1,36 @@
+// What makes the game handy with a finger, on every platform: a short rest after a tap that changes the
+// scene, and exits that glow by themselves instead of under a pointer.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "interface/ui.h"
+
+namespace wendlecott {
+
+class TouchLayer {
+ public:
+  TouchLayer(Chapter& chapter, Ui& ui);
+
+  // Takes every click for a while, then acts. Of several rests the first one to end gives the clicks back.
+  void TapDown(double seconds = 0.7, Callback after = {});
+  void TapDownEnd() { blocker_.SetInput(false); }
+
+  // An exit glows as long as the player can take it, from the entry into its room on. This one has just
+  // opened: "grm_hall_secretroom_focus" glows at once.
+  void GrmEventLightOn(std::string_view glow);
+
+ private:
+  void GrmLightOn(std::string_view room);
+  void Pulse(Object exit, Object glow);
+  // Two fingers zoom a hidden-object scene when nothing lies over it.
+  void Scale(bool enable);
+  void FixUi();
+
+  Chapter& chapter_;
+  Object blocker_;
+  std::vector<Subscription> moves_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,61 @@
+#include "gallery/gallery.h"
+
+namespace wendlecott {
+namespace {
+
+// A text without an entry in the tables is shown as it stands.
+const Exhibit short_caption("caption", [](Ui& ui) { ui.blackbartext.BBTShow("The gate is locked."); });
+const Exhibit long_caption("caption_long", [](Ui& ui) {
+  ui.blackbartext.BBTShow(
+      "These scratches are fresh. Whatever made them was far too heavy for a cat, and it came through here "
+      "less than an hour ago.");
+});
+
+const Exhibit film("film", [](Ui& ui) {
+  ui.dialog_video.PlayFilm(
+      {{.pictures = {"🌙", "🌳", "🏚️", "🚗"},
+        .text = "Wendlecott, shortly before midnight. The road through the park is empty."},
+       {.pictures = {"😨", "👹"},
+        .text = "Then something steps out of the fog, and it looks straight at you with eyes like lamps.",
+        .backdrop = "#6b2d33 #1a0a10"},
+       {.text = "The fog closes again. Somewhere a man calls for help."}},
+      [&ui](bool skipped) { ui.blackbartext.BBTShow(skipped ? "You skipped it." : "What was that?"); });
+});
+
+void Talk(Ui& ui) {
+  AddConversation(ui.chapter, "park", "guard",
+                  {{"talk", "👮", "Constable Reed"}, {"witness", "👩‍🦰", "Mrs Bell"}});
+  ui.dialog_character.DialogCharacterShow("guard");
+  ui.dialog_character.SetSpeaker("witness", false);
+}
+
+const Exhibit dialogue("dialogue", [](Ui& ui) {
+  Talk(ui);
+  ui.dialog_character.ChangePhrase(
+      "I saw it with my own eyes, detective! It was as tall as the lamp post, and it ran on two legs. "
+      "Nobody will believe me.",
+      1, true);
+  ui.dialog_character.SetClick([&ui] {
+    ui.dialog_character.ChangePhrase("You must go to the manor. Tonight!", 2, true);
+    ui.dialog_character.SetClick([&ui] { ui.dialog_character.DialogCharacterHide(); });
+  });
+});
+
+void Ask(Ui& ui) {
+  Talk(ui);
+  ui.dialog_character.ChangePhrase("What do you want to know?", 1, false);
+  ui.dialog_character.ShowAnswers(
+      {{"Where did it go?", "🐾"}, {"Who lives in the manor over there?"}, {"Goodbye."}}, 0.6,
+      [&ui](std::size_t number) {
+        ui.dialog_character.ChangePhrase("You chose " + std::to_string(number + 1), 2, true);
+      });
+}
+
+const Exhibit answers("dialogue_answers", Ask);
+const Exhibit narrow_answers("dialogue_answers_narrow", [](Ui& ui) {
+  ui.chapter.platform.screen.SetWide(false);
+  Ask(ui);
+});
+
+}  // namespace
+}  // namespace wendlecott

@@ -1,0 +1,23 @@
+// The gallery shows one thing of the interface at a time in a real window:
+//   gallery caption --picture caption.png --picture-after 1
+// Without a name it lists what there is. To exhibit a thing, define an Exhibit in a file of this folder.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "interface/ui.h"
+
+namespace wendlecott {
+
+struct Exhibit {
+  // Called when the room behind it is open.
+  Exhibit(const std::string& name, std::function<void(Ui&)> show) { All()[name] = std::move(show); }
+  static std::map<std::string, std::function<void(Ui&)>>& All() {
+    static std::map<std::string, std::function<void(Ui&)>> all;
+    return all;
+  }
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,107 @@
+// The map in its states; "map_play" is there to play with.
+#include <algorithm>
+#include <memory>
+
+#include "core/names.h"
+#include "gallery/gallery.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+namespace {
+
+struct Stage {
+  ProgressType progress = ProgressType::Std;
+  std::vector<const char*> visited;  // the player is at the last one
+  std::vector<const char*> tasks = {};
+  std::vector<const char*> coins = {};
+  std::vector<const char*> locked = {};
+  std::vector<const char*> hidden = {};  // under clouds, which leave when it was visited
+  GameMode mode = GameMode::Casual;
+};
+
+GameMap& Show(Ui& ui, const Stage& stage) {
+  static const GameRules* const rules = new GameRules(ui.chapter, ui);  // for as long as the program runs
+  (void)rules;
+  ui.Add({{&ui.hud.menu_button, 15},
+          {&ui.hud.guide_button, 14},
+          {&ui.hud.inventory, 14},
+          {&ui.hud.map_button, 15},
+          {&ui.hud.map, 26}});
+  Chapter& chapter = ui.chapter;
+  chapter.profile().gamemode = stage.mode;
+  chapter.profile().currentprogress = stage.progress;
+  for (const MapPlace& place : map_places) {
+    const std::string room = Join("rm_", place.name);
+    if (!chapter.rooms.Find(room) && (place.screen != 2 || place.part == 2)) {
+      chapter.rooms.Define(std::make_unique<Room>(room));
+    }
+  }
+  for (const char* place : stage.hidden) {
+    chapter.progress.steps.push_back({.event = Join("opn_", place)});
+    chapter.progress.Table().events[Join("opn_", place)].done =
+        std::ranges::count(stage.visited, std::string_view(place)) > 0;
+  }
+  GameMap& map = ui.hud.map;
+  for (const char* place : stage.visited) map.VisitMapRoom(place);
+  for (const char* place : stage.tasks) map.ActiveTaskRoom(place, true);
+  for (const char* place : stage.coins) map.ActiveCollectRoom(place, true);
+  for (const char* place : stage.locked) map.LockMapRoom(place, true);
+  return map;
+}
+
+const Exhibit buttons("hud_buttons", [](Ui& ui) { Show(ui, {.visited = {"park"}}); });
+const Exhibit play("map_play", [](Ui& ui) {
+  Show(ui, {.visited = {"wendlecottsmansion", "hall", "park"}, .hidden = {"park", "secretroom"}});
+});
+// The clouds over the mansion leave, on a narrow screen.
+const Exhibit narrow("map_narrow", [](Ui& ui) {
+  GameMap& map = Show(ui, {.visited = {"park", "wendlecottsmansion"},
+                           .tasks = {"wendlecottsmansion"},
+                           .hidden = {"wendlecottsmansion", "hall", "secretroom"}});
+  ui.chapter.platform.screen.SetWide(false);
+  map.MapShow();
+});
+const Exhibit estate("map_estate", [](Ui& ui) {
+  Show(ui, {.visited = {"park", "wendlecottsmansion", "hall"},
+            .tasks = {"park", "hall"},
+            .coins = {"park"},
+            .hidden = {"secretroom"}})
+      .MapShow();
+});
+const Exhibit pressed("map_pressed", [](Ui& ui) {
+  Show(ui, {.visited = {"park", "hall", "secretroom", "wendlecottsmansion"}, .locked = {"hall"}}).MapShow();
+  ui.top.After(0.6, [&ui] {
+    ui.chapter.platform.pointer.MoveTo({840, 260});
+    ui.chapter.platform.pointer.Press();
+  });
+});
+const Exhibit ruin("map_ruin", [](Ui& ui) {
+  Show(ui, {.visited = {"conflagration"},
+            .tasks = {"conflagration"},
+            .hidden = {"villainbase", "preparationroom"}})
+      .MapShow();
+});
+const Exhibit town("map_town", [](Ui& ui) {
+  Show(ui, {.visited = {"gloomystreet", "backyard", "hall2", "pantry", "kitchen"},
+            .tasks = {"pantry"},
+            .coins = {"backyard", "pantry"}})
+      .MapShow();
+});
+const Exhibit castle("map_castle_hardcore", [](Ui& ui) {
+  Show(ui, {.visited = {"shadowcastle", "basement", "gloomyhall"},
+            .tasks = {"basement"},
+            .hidden = {"lab", "ostrakanstudy"},
+            .mode = GameMode::Hardcore})
+      .MapShow();
+});
+const Exhibit harbour("map_harbour", [](Ui& ui) {
+  Show(ui, {.progress = ProgressType::Ext,
+            .visited = {"docks", "booth_ext", "submarine"},
+            .tasks = {"submarine"},
+            .locked = {"docks", "booth_ext"},
+            .hidden = {"deskhouse"}})
+      .MapShow();
+});
+
+}  // namespace
+}  // namespace wendlecott

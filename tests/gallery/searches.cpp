@@ -1,0 +1,142 @@
+// The lists of the searches, with things to find.
+#include <memory>
+
+#include "core/names.h"
+#include "gallery/gallery.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+namespace {
+
+struct Thing {
+  std::string name;
+  std::string picture;
+  bool marked = false;
+};
+
+GameRules& RulesOf(Ui& ui) {
+  static std::unique_ptr<GameRules> rules;
+  if (!rules) {
+    ui.Add({{&ui.hud.task_mini_panel, 11}, {&ui.hud.task_panel, 12}, {&ui.hud.clue_search, 12}});
+    rules = std::make_unique<GameRules>(ui.chapter, ui);
+  }
+  return *rules;
+}
+
+using FindThing = std::function<void(const std::string& object, const std::string& task)>;
+
+// Puts the things into a room, and makes tasks of them.
+std::vector<HoTask> Scatter(Object room, const std::vector<Thing>& things, std::string_view search,
+                            const FindThing& find) {
+  std::vector<HoTask> tasks;
+  for (std::size_t i = 0; i < things.size(); ++i) {
+    const std::string task = things[i].name, object = Join("spr_", search, "_", task);
+    const Vec at = {140 + static_cast<double>(i % 6) * 150, 130 + static_cast<double>(i / 6) * 160};
+    room.Add({.name = object,
+              .kind = Kind::Picture,
+              .at = at,
+              .size = {80, 80},
+              .depth = 5,
+              .picture = things[i].picture,
+              .on_press = [=] { find(object, task); }});
+    room.Add({.name = Join(object, "_light"),
+              .kind = Kind::Picture,
+              .at = at,
+              .size = {110, 110},
+              .depth = 4,
+              .alpha = 0,
+              .input = false,
+              .picture = "frame:ring"});
+    tasks.push_back({.name = task, .marked = things[i].marked, .hint = {{{object}}}});
+  }
+  return tasks;
+}
+
+// A whole scene: find everything, and come back to the park.
+class Picnic : public Room {
+ public:
+  explicit Picnic(Ui& ui) : Room("ho_littlepicnic"), ui_(ui) {}
+  void PreOpen() override {
+    const std::vector<Thing> things = {{"pie", "🥧"},     {"garnet", "💎"},       {"pretzel", "🥨"},
+                                       {"cake", "🍰"},       {"pepper", "🌶️"}, {"fungus", "🍄"},
+                                       {"garlic", "🧄"},  {"egg", "🥚"},       {"umbrella", "☂️"},
+                                       {"book", "📕", true}, {"apple", "🍎", true},  {"grapes", "🍇"}};
+    Searches& searches = RulesOf(ui_).searches;
+    const Object place = ui_.chapter.scene[Name()];
+    place.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "#7a5a3c #31402a"});
+    place.Add({.name = "spr_littlepicnic_win",
+               .kind = Kind::Picture,
+               .size = {90, 90},
+               .visible = false,
+               .picture = "🏵️"});
+    std::vector<HoTask> tasks = Scatter(
+        place, things, "littlepicnic",
+        [&](const auto& object, const auto& task) { RulesOf(ui_).searches.HoTaskFind(object, task); });
+    tasks[1].count = 3;  // so that a number shows; the other two lie below the first
+    for (const char* more : {"spr_littlepicnic_garnet2", "spr_littlepicnic_garnet3"}) {
+      place.Add({.name = more,
+                 .kind = Kind::Picture,
+                 .at = {290, 130},
+                 .size = {80, 80},
+                 .depth = 4,
+                 .picture = "💎",
+                 .on_press = [this, more] { RulesOf(ui_).searches.HoTaskFind(more, "garnet"); }});
+    }
+    searches.TaskPanelShow(tasks);
+  }
+  void Open() override {
+    Searches& searches = RulesOf(ui_).searches;
+    searches.HoTaskFind("spr_littlepicnic_pretzel", "pretzel", true);
+    searches.HoTaskFind("spr_littlepicnic_cake", "cake");
+    ui_.hud.task_panel.ShowHoHint();
+  }
+
+ private:
+  Ui& ui_;
+};
+
+const Exhibit scene("task_panel", [](Ui& ui) {
+  if (ui.chapter.rooms.Find("ho_littlepicnic")) return;  // the player is back
+  ui.chapter.progress.Table().events["win_littlepicnic"];
+  ui.chapter.rooms.Define(std::make_unique<Picnic>(ui));
+  RulesOf(ui).searches.SetExitRoom("ho_littlepicnic", "rm_park");
+  ui.chapter.rooms.GotoRoom("ho_littlepicnic");
+});
+
+const Exhibit small("task_mini_panel", [](Ui& ui) {
+  Searches& searches = RulesOf(ui).searches;
+  ui.chapter.progress.Table().events["win_motorbike"];
+  const std::vector<Thing> things = {{"1", "🕰️"}, {"2", "📕"},    {"3", "👓"},
+                                     {"4", "🗝️"}, {"5", "🪮"}, {"6", "🪞"}};
+  ui.chapter.scene["rm_park"].Add({.name = "spr_motorbike_win",
+                                   .kind = Kind::Picture,
+                                   .size = {90, 90},
+                                   .visible = false,
+                                   .picture = "🗝️"});
+  searches.TaskMiniPanelShow("zz_motorbike",
+                             Scatter(ui.chapter.scene["rm_park"], things, "motorbike",
+                                     [&searches](const std::string& object, const std::string& task) {
+                                       searches.MiniHoTaskFind(object, task, "zz_motorbike");
+                                     }),
+                             Vec{-400, 60}, {220, 0});
+  ui.chapter.level_layer.After(
+      0.3, [&searches] { searches.MiniHoTaskFind("spr_motorbike_3", "3", "zz_motorbike", true); });
+});
+
+const Exhibit clues("clue_search", [](Ui& ui) {
+  Searches& searches = RulesOf(ui).searches;
+  ui.chapter.progress.Table().events["win_cluesearchmode_1"];
+  const std::vector<Thing> things = {
+      {"rag", "🧣"}, {"footprint", "👣"}, {"handprint", "🖐️"}, {"broken_vase", "🏺"}};
+  searches.CluesearchmodeShow("win_cluesearchmode_1",
+                              Scatter(ui.chapter.scene["rm_park"], things, "hall",
+                                      [&searches](const std::string& object, const std::string& task) {
+                                        searches.CluesearchmodeFind(object, task, "win_cluesearchmode_1");
+                                      }));
+  ui.chapter.level_layer.After(0.5, [&searches] {
+    searches.CluesearchmodeFind("spr_hall_footprint", "footprint", "win_cluesearchmode_1");
+  });
+});
+
+}  // namespace
+}  // namespace wendlecott

@@ -1,0 +1,78 @@
+// The diary, the tutorial and conversations as a player meets them.
+#include <memory>
+
+#include "core/names.h"
+#include "gallery/gallery.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+namespace {
+
+GameRules& Prepare(Ui& ui) {
+  static std::shared_ptr<GameRules> rules;
+  static std::unique_ptr<Objective> objective;
+  rules = std::make_shared<GameRules>(ui.chapter, ui);
+  ui.Add({{&ui.hud.menu_button, 15},
+          {&ui.hud.guide_button, 14},
+          {&ui.hud.inventory, 14},
+          {&ui.hud.map_button, 15},
+          {&ui.hud.hint_button, 15},
+          {&ui.hud.diary_button, 16},
+          {&ui.hud.task_button, 1},
+          {&ui.hud.diary, 28}});
+  ui.chapter.progress.Table().more.Erase("diary");
+  ui.chapter.profile().more.Erase("see_tutorial");
+  objective = std::make_unique<Objective>(ui.chapter, ui.dialog_task);
+  ui.hud.task_button.Connect(*objective, ui.dialog_task);
+  ui.chapter.profile().more["task_current"] = "enter_mansion";
+  objective->KeyUpdate();
+  return *rules;
+}
+
+void ShowDiary(Ui& ui, int notes) {
+  Prepare(ui).diary.AddPageDiary(notes);
+  ui.hud.diary.DiaryShow();
+}
+
+const Exhibit buttons("diary_button", [](Ui& ui) { Prepare(ui).diary.AddPageDiary(3); });
+const Exhibit empty("diary_empty", [](Ui& ui) { ShowDiary(ui, 0); });
+const Exhibit first("diary_first", [](Ui& ui) { ShowDiary(ui, 4); });
+const Exhibit last("diary_last", [](Ui& ui) { ShowDiary(ui, 8); });
+const Exhibit turning("diary_turning", [](Ui& ui) {
+  ShowDiary(ui, 7);
+  ui.top.After(1.1, [&ui] {
+    ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_int_diary_arrow_left"].Place());
+  });
+});
+
+// "tutorial_page_<n>"; the targets of the arrows stand here and there.
+const bool pages = [] {
+  for (int page = 1; page <= 18; ++page) {
+    const std::string name = Join("tutorial_page_", std::to_string(page));
+    Exhibit(name, [name](Ui& ui) {
+      GameRules& rules = Prepare(ui);
+      ui.hud.inventory.DefineItem("inv_magnet", "🧲");
+      ui.hud.inventory.DefineItem("inv_wallet", "👛", true);
+      ui.hud.inventory.InventoryItemAdd("inv_magnet");
+      ui.hud.inventory.InventoryItemAdd("inv_wallet");
+      ui.Add({{&ui.hud.task_panel, 14}, {&ui.hud.info_button, 14}, {&ui.hud.skip_button, 14}});
+      for (const char* target :
+           {"gzz_park_motorbike", "obj_motorbike_clk_bag", "gzz_park_gates", "obj_gates_use_magnet",
+            "obj_park_clk_frightenedguy_pers", "gho_park_littlepicnic", "grm_park_wendlecottsmansion"}) {
+        ui.chapter.scene["rm_park"].Add({.name = target, .at = {770, 500}, .area = Rect{-50, -50, 100, 100}});
+      }
+      ui.top.After(1, [&rules, name] { rules.tutorial.TutorialShow(name); });
+    });
+  }
+  return true;
+}();
+
+const Exhibit talk("conversation", [](Ui& ui) {
+  Prepare(ui).dialogues.DialogCharacterStart({.object = "stranger",
+                                              .speakers = {{"talk", "😱", "pop_park"}},
+                                              .phrases = std::vector<Phrase>(3),
+                                              .end = [&ui] { ui.hud.diary.DiaryShow(); }});
+});
+
+}  // namespace
+}  // namespace wendlecott

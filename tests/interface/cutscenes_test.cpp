@@ -1,0 +1,256 @@
+// Captions, cut-scenes and conversations, played by clicks.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "interface/caption.h"
+#include "interface/character_dialogue.h"
+#include "interface/video_dialog.h"
+
+namespace wendlecott {
+namespace {
+
+House& Begin(Program& program) {
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  return program.GetHouse();
+}
+
+struct Cutscenes : testing::Test {
+  Program program;
+  Platform& platform = program.platform;
+  House& house = Begin(program);
+  Scene& scene = house.scene;
+  Caption caption{house};
+  VideoDialog video{house};
+  CharacterDialogue dialogue{house};
+  Trace trace;
+
+  void SetUp() override {
+    dialogue.Add(8);
+    video.Add(26);
+    caption.Add(1500);
+  }
+  void TearDown() override { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+
+  void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
+  std::string Words(std::string_view object) { return scene[object].Text(); }
+  double BarY() { return scene["obj_int_blackbartext"].Position().y; }
+  void Note(std::string what) { trace.push_back(std::move(what)); }
+  std::function<void(bool)> NoteEnd(std::string film) {
+    return [this, film](bool skipped) { Note(film + (skipped ? " skipped" : " over")); };
+  }
+};
+
+TEST_F(Cutscenes, ACaptionIsClickedAwayEvenWhileTheGameIsLocked) {
+  house.locks.Lock(true);
+  caption.BBTShow("first");
+  platform.Advance(0.2);
+  Click("obj_int_blackbartext");
+  platform.Advance(0.2);
+  EXPECT_EQ(BarY(), 86) << "a click on its way in does nothing";
+  Click("obj_int_blackbartext");
+  platform.Advance(0.31);
+  EXPECT_EQ(BarY(), -40);
+  EXPECT_FALSE(scene["obj_int_blackbartext"].Visible());
+}
+
+TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingCaptionsComes) {
+  caption.BBTShow("first");
+  platform.Advance(0.4);
+  for (const char* text : {"second", "third", "fourth"}) caption.BBTShow(text);
+  platform.Advance(0.29);
+  EXPECT_EQ(Words("txt_int_blackbartext"), "first");
+  platform.Advance(0.32);
+  EXPECT_EQ(Words("txt_int_blackbartext"), "fourth");
+  EXPECT_EQ(BarY(), 86);
+
+  caption.BBTShow("fifth");
+  caption.BBTHide();
+  platform.Advance(1);
+  EXPECT_FALSE(scene["obj_int_blackbartext"].Visible()) << "sent away, with the one that waited";
+
+  caption.BBTShow("sixth");
+  platform.Advance(0.4);
+  caption.BBTHide();
+  platform.Advance(0.1);
+  const double halfway = BarY();
+  caption.BBTShow("seventh");
+  EXPECT_EQ(BarY(), halfway) << "turns back from where it is";
+  platform.Advance(0.31);
+  EXPECT_EQ(Words("txt_int_blackbartext"), "seventh");
+}
+
+TEST_F(Cutscenes, AFilmTellsItsShotsAndEndsOnce) {
+  const std::vector<Shot> film = {{.pictures = {"🌙"}, .text = "one", .seconds = 2},
+                                  {.text = "two", .seconds = 3, .begins = [this] { Note("voice"); }}};
+  struct Case {
+    const char* name;
+    double skip_at;  // 0: watched to the end
+    Trace expected;
+  };
+  for (const Case& film_case :
+       {Case{"watched", 0, {"voice", "watched over"}}, Case{"left early", 1, {"left early skipped"}},
+        Case{"left late", 4, {"voice", "left late skipped"}}}) {
+    trace.clear();
+    video.PlayFilm(film, NoteEnd(film_case.name));
+    platform.Advance(0.1);
+    EXPECT_EQ(Words("txt_int_dialog_video_subtitle"), "one");
+    Click("obj_int_dialog_video_skip");  // too early
+    EXPECT_TRUE(trace.empty()) << film_case.name;
+    platform.Advance(film_case.skip_at > 0 ? film_case.skip_at - 0.1 : 4.95);
+    if (film_case.skip_at > 0) {
+      for (int click = 0; click < 2; ++click) Click("obj_int_dialog_video_skip");
+    }
+    platform.Advance(10);
+    EXPECT_EQ(trace, film_case.expected) << film_case.name;
+    EXPECT_FALSE(video.Root().Visible());
+  }
+}
+
+TEST_F(Cutscenes, AFilmThatFollowsAnotherAtOnceIsShown) {
+  const int objects = scene.ObjectCount();
+  video.PlayFilm({{.text = "one", .seconds = 1}}, [this](bool) {
+    Note("first");
+    video.PlayFilm({{.pictures = {"🌙"}, .text = "two", .seconds = 1}}, NoteEnd("second"));
+  });
+  platform.Advance(1.5);
+  EXPECT_EQ(Words("txt_int_dialog_video_subtitle"), "two");
+  EXPECT_EQ(video.Root().Alpha(), 1);
+  platform.Advance(1);
+  EXPECT_EQ(trace, (Trace{"first", "second over"}));
+  EXPECT_EQ(scene.ObjectCount(), objects);
+}
+
+TEST_F(Cutscenes, AChapterWithoutTheVideoDialogStillSeesTheEndOfAFilm) {
+  video.Root().Delete();
+  video.PlayFilm({{.text = "one", .seconds = 1}}, NoteEnd("film"));
+  platform.Advance(2);
+  EXPECT_EQ(trace, Trace{"film over"});
+}
+
+TEST_F(Cutscenes, AVideoGoesBackToItsRoomAndASkippedOneNeverEnds) {
+  const Object room = scene["rm_hall"];
+  const Object holder = room.Add({.name = "obj_intro"});
+  const Object film = holder.Add({.name = "vid_intro", .kind = Kind::Video});
+  const auto play = [&] {
+    video.DialogVideoShow("obj_intro", [this] {
+      Note("skipped");
+      video.DialogVideoHide();
+    });
+    film.Play("", [this] {
+      Note("over");
+      video.DialogVideoHide();
+    });
+  };
+  play();
+  EXPECT_EQ(holder.Parent(), video.Root());
+  video.DialogVideoShow("", [this] { Note("wrong"); });  // one at a time
+  platform.Advance(1);
+  Click("obj_int_dialog_video_skip");
+  platform.Advance(0.2);
+  EXPECT_EQ(scene.TakerAt({100, 100}).Name(), "obj_int_dialog_video_input")
+      << "the room is still out of reach";
+  platform.Advance(10);
+  EXPECT_EQ(holder.Parent(), room);
+  play();
+  platform.Advance(10);
+  EXPECT_EQ(trace, (Trace{"skipped", "over"}));
+}
+
+TEST_F(Cutscenes, TheSkipButtonCanComeLater) {
+  video.DialogVideoShow(
+      "", [this] { Note("skipped"); }, 2);
+  video.DialogVideoSubtitleShow("a line");
+  platform.Advance(2.2);
+  EXPECT_FALSE(scene["obj_int_dialog_video_skip"].Visible());
+  platform.Advance(0.3);
+  Click("obj_int_dialog_video_skip");
+  EXPECT_TRUE(trace.empty()) << "not before it is all there";
+  platform.Advance(0.2);
+  Click("obj_int_dialog_video_skip");
+  EXPECT_EQ(trace, Trace{"skipped"});
+
+  video.DialogVideoHide();
+  platform.Advance(1);
+  video.DialogVideoShow("");
+  platform.Advance(1);
+  EXPECT_EQ(scene["txt_int_dialog_video_subtitle"].Alpha(), 0) << "no line is left from the last one";
+}
+
+struct Conversations : Cutscenes {
+  void SetUp() override {
+    Cutscenes::SetUp();
+    AddConversation(house, "hall", "guest",
+                    {{"talk", "😨", "Guest"}, {"get", "🙂", "Guest"}, {"cook", "🧑‍🍳", "Cook"}});
+    dialogue.DialogCharacterShow("guest");
+  }
+};
+
+TEST_F(Conversations, GoOnByAClickAnywhereAndCloseBehindThem) {
+  EXPECT_EQ(scene["obj_hall_guest_talk"].Place(), scene["obj_hall_guest_get"].Place()) << "one person";
+  EXPECT_NE(scene["obj_hall_guest_talk"].Place(), scene["obj_hall_guest_cook"].Place());
+  dialogue.ChangePhrase("one", 1, true);
+  EXPECT_EQ(Words("txt_int_dialog_character"), "one");
+  dialogue.SetClick([this] { dialogue.ChangePhrase("two", 2, true); });
+  platform.Advance(1);
+  platform.pointer.Click({500, 300});
+  platform.Advance(0.39);
+  EXPECT_EQ(Words("txt_int_dialog_character"), "one") << "until its box has gone";
+  platform.Advance(0.42);
+  EXPECT_EQ(Words("txt_int_dialog_character"), "two");
+  EXPECT_EQ(scene["obj_int_dialog_character"].Alpha(), 1);
+
+  Click("obj_int_dialog_character_skip");
+  platform.Advance(1);
+  EXPECT_FALSE(dialogue.Root().Active());
+  EXPECT_FALSE(scene["dlg_hall_guest"].Parent().Exists());
+}
+
+TEST_F(Conversations, ShowWhoSpeaks) {
+  const auto lit = [this] {
+    Trace names;
+    for (const Object person : scene["obj_hall_guest_characters"].Children()) {
+      if (person.Alpha() == 1 && person.Tint() == Color{}) names.push_back(person.Name());
+    }
+    return names;
+  };
+  for (const bool only_one : {false, true}) {
+    for (const std::string name : {"talk", "cook", "get"}) {
+      dialogue.SetSpeaker(name, only_one);
+      platform.Advance(0.3);
+      if (!only_one) {
+        EXPECT_EQ(lit(), Trace{"obj_hall_guest_" + name});
+      }
+      EXPECT_EQ(scene["obj_hall_guest_" + name].Alpha(), 1);
+    }
+  }
+  EXPECT_EQ(scene["obj_hall_guest_talk"].Alpha(), 0);
+}
+
+TEST_F(Conversations, OfferAnswersAndTellWhichOneWasChosen) {
+  const auto ask = [this] {
+    dialogue.ShowAnswers({{"yes", "👍"}, {"no"}, {"perhaps"}}, 2,
+                         [this](std::size_t number) { Note("answer " + std::to_string(number)); });
+  };
+  ask();
+  platform.Advance(1);
+  platform.pointer.Click({300, 300});  // cuts the waiting short
+  platform.Advance(0.51);
+  platform.pointer.Click({300, 300});  // beside the answers
+  Click("spr_int_dialog_character_choise_3");
+  Click("spr_int_dialog_character_choise_1");
+  EXPECT_TRUE(house.locks.IsLocked());
+  platform.Advance(5);
+  EXPECT_EQ(trace, Trace{"answer 2"});
+  EXPECT_FALSE(house.locks.IsLocked());
+
+  ask();
+  platform.Advance(1.7);
+  dialogue.DialogCharacterHide();  // while the answers slide in
+  platform.Advance(5);
+  EXPECT_FALSE(house.locks.IsLocked());
+  EXPECT_EQ(trace.size(), 1U);
+}
+
+}  // namespace
+}  // namespace wendlecott

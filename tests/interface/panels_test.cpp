@@ -1,0 +1,217 @@
+// Notices, the reward of a search, the offer to travel, and the player's objective.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "interface/completion_dialog.h"
+#include "interface/objective.h"
+#include "interface/text_dialog.h"
+#include "interface/travel_offer.h"
+
+namespace wendlecott {
+namespace {
+
+struct Panels : testing::Test {
+  Program program;
+  Platform& platform = program.platform;
+  House& house = Begin();
+  Scene& scene = house.scene;
+  TextDialog notice{house};
+  CompletionDialog completion{house};
+  TravelOffer offer{house};
+  ObjectivePanel panel{house};
+  Objective objective{house, panel};
+  Trace trace;
+
+  House& Begin() {
+    program.game.Start("level1");
+    platform.Advance(1);
+    return program.GetHouse();
+  }
+  void SetUp() override {
+    offer.Add(0);
+    notice.Add(5);
+    completion.Add(16);
+    panel.Add(20);
+  }
+  void TearDown() override { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+
+  void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
+  Callback Note(std::string what) {
+    return [this, what] { trace.push_back(what); };
+  }
+  std::string Words(std::string_view object) { return scene[object].Text(); }
+};
+
+TEST_F(Panels, ANoticeGoesWithTheNextClickAnywhere) {
+  int clicks_on_room = 0;
+  scene["rm_hall"].Add(
+      {.at = {900, 700}, .area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks_on_room; }});
+  notice.DialogShow("No.", {200, 200});
+  EXPECT_EQ(scene["grd_int_dialog"].Size(), (Vec{220, 220}));
+  platform.Advance(0.1);
+  notice.DialogShow(std::string(2000, 'm'));
+  EXPECT_EQ(scene["grd_int_dialog"].Size().y, 500);
+  platform.Advance(0.1);
+  platform.pointer.Click({900, 700});
+  EXPECT_EQ(clicks_on_room, 0);
+  platform.pointer.Click({900, 700});
+  EXPECT_EQ(clicks_on_room, 1) << "it takes nothing on its way out";
+  platform.Advance(0.3);
+  notice.DialogHide();
+  EXPECT_FALSE(scene["obj_int_dialog_impl"].Active());
+}
+
+TEST_F(Panels, ARewardIsHandedToTheOwnerOfItsSearchOnce) {
+  const Object symbol = scene["rm_cellar"].Add({.name = "spr_picnic_win", .at = {70, 80}, .visible = false});
+  const Object clip = scene["rm_hall"].Add({.name = "spr_bag_win", .kind = Kind::Picture, .size = {90, 90}});
+  completion.DialogHoShow("ho_picnic", Note("picnic"));
+  platform.Advance(0.5);
+  EXPECT_TRUE(symbol.IsLive() && symbol.Visible());
+  EXPECT_EQ(symbol.Place(), scene["obj_int_dialog_ho_focus"].Place());
+  platform.pointer.Click({5, 5});  // beside it, while it still opens
+  platform.pointer.Click({5, 5});
+  platform.Advance(1);
+  EXPECT_EQ(trace, Trace{"picnic"});
+
+  platform.flights.SetCarrier(house.interface_hub);
+  // Nobody has fetched the first reward. It is still there, but not in the way of the next one.
+  completion.DialogHoShow("zz_bag", [&] {
+    trace.push_back("bag");
+    platform.flights.Start({.carried = clip, .target = {}, .seconds = 1, .arrived = {}});
+  });
+  platform.Advance(1);
+  EXPECT_TRUE(symbol.Exists() && !symbol.IsLive());
+  Click("obj_int_dialog_ho_button");
+  platform.Advance(0.7);
+  EXPECT_TRUE(clip.IsLive()) << "it flies on when the dialog has gone";
+  EXPECT_EQ(trace, (Trace{"picnic", "bag"}));
+
+  completion.DialogHoShow("zz_bag", Note("bag again"));
+  completion.DialogHoHide();
+  platform.Advance(1);
+  EXPECT_EQ(trace.size(), 2U) << "closed by the game, not by the player";
+}
+
+TEST_F(Panels, AnOfferIsTakenByItsPictureOrItsButtonOrNotAtAll) {
+  offer.on_closed = Note("closed");
+  const struct {
+    const char* pressed;
+    const char* room;
+  } cases[] = {{"obj_int_dialog_hint_stay_button", "rm_hall"},
+               {"obj_int_dialog_hint_teleport", "rm_cellar"},
+               {"obj_int_dialog_hint_teleport_button", "rm_hall"}};
+  for (const auto& [pressed, room] : cases) {
+    const bool travels = house.rooms.GetCurrentRoom() != room;
+    offer.DialogHintShow(travels ? room : "rm_cellar");
+    Click(pressed);
+    EXPECT_EQ(offer.IsShown(), !travels) << pressed;
+    platform.Advance(2);
+    EXPECT_FALSE(offer.IsShown());
+    EXPECT_EQ(house.rooms.GetCurrentRoom(), room) << pressed;
+  }
+  offer.DialogHintHide();
+  platform.Advance(1);
+  EXPECT_EQ(trace.size(), 3U);
+}
+
+TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
+  objective.KeyTaskAdd("enter_mansion", Note("closed"));
+  platform.Advance(1.19);
+  EXPECT_TRUE(house.locks.IsLocked());
+  platform.Advance(0.02);
+  EXPECT_FALSE(house.locks.IsLocked());
+  EXPECT_EQ(Words("txt_int_dialog_task_header"), platform.strings.Get("str_dialog_task_header_new_task"));
+  const std::string whole = platform.strings.Get("str_dialog_task_enter_mansion");
+  EXPECT_EQ(Words("txt_int_dialog_task_description").front(), whole.front());
+  EXPECT_NE(Words("txt_int_dialog_task_description"), whole);
+  Click("spr_int_task_show");
+  EXPECT_EQ(Words("txt_int_dialog_task_description"), whole);
+  platform.Advance(5);
+  EXPECT_TRUE(panel.IsShown());
+  Click("spr_int_task_show");
+  platform.Advance(0.59);
+  EXPECT_EQ(trace, Trace{});
+  platform.Advance(0.02);
+  EXPECT_EQ(trace, Trace{"closed"});
+  EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
+}
+
+TEST_F(Panels, ARequestWhileTheObjectiveIsUpOnlyClosesIt) {
+  objective.on_update = [&](bool active, const std::string& task) {
+    trace.push_back((active ? "+" : "-") + task);
+  };
+  objective.KeyUpdate();
+  objective.KeyTaskAdd("past_fence", Note("first closed"));
+  platform.Advance(3);
+  objective.KeyTaskAdd("marisova", Note("never called"));
+  platform.Advance(0.3);
+  objective.DialogTaskShow("marisova", "current_task");  // on its way out already
+  platform.Advance(0.31);
+  EXPECT_EQ(trace, (Trace{"-none", "+past_fence", "+marisova", "first closed"}));
+  platform.Advance(5);
+  EXPECT_FALSE(panel.IsShown());
+
+  // The end of one objective may open the next, and the button is right all the time.
+  trace.clear();
+  objective.KeyTaskDone("find_wendlecott", [&] { objective.KeyTaskAdd("to_secretroom"); });
+  EXPECT_EQ(trace, Trace{"-none"});
+  platform.Advance(3);
+  Click("spr_int_task_show");
+  platform.Advance(4);
+  EXPECT_EQ(Words("txt_int_dialog_task_description"), platform.strings.Get("str_dialog_task_to_secretroom"));
+  objective.KeyTaskDone("to_secretroom", {}, "enter_lair");
+  EXPECT_EQ(trace, (Trace{"-none", "+to_secretroom", "+enter_lair"}));
+  EXPECT_EQ(house.profile().more["task_current"].Text(), "enter_lair");
+}
+
+TEST_F(Panels, AnObjectiveThatIsOpenedAgainWhileItTypesStartsAnew) {
+  objective.KeyTaskAdd("lab", Note("dropped"));
+  platform.Advance(2);
+  objective.KeyTaskAdd("castle", Note("closed"));
+  platform.Advance(0.59);
+  EXPECT_EQ(Words("txt_int_dialog_task_description"), "");
+  EXPECT_FALSE(panel.IsShown());
+  platform.Advance(1.52);
+  EXPECT_TRUE(panel.IsShown());
+  Click("spr_int_task_show");
+  platform.Advance(1);
+  EXPECT_EQ(trace, Trace{"closed"});
+}
+
+TEST_F(Panels, EveryObjectiveHasATextThatFitsItsPaper) {
+  for (const char* task :
+       {"enter_mansion", "enter_house", "find_wendlecott", "to_secretroom", "enter_lair", "open_bars",
+        "past_fence", "marisova", "enter_the_house", "unlock_door", "upstairs", "lab", "turn_off", "castle",
+        "to_mansion", "to_house", "open_folder", "to_submarine", "out_submarine"}) {
+    const Object text = scene["txt_int_dialog_task_description"];
+    const std::string id = Join("str_dialog_task_", task);
+    EXPECT_TRUE(platform.strings.Has(id)) << id;
+    EXPECT_LE(text.SetText(id).Size().y, 150) << id;
+  }
+}
+
+TEST_F(Panels, TheTypewriterTypesWholeLettersInEvenTime) {
+  const Object paper = house.level_layer.Add(
+      {.kind = Kind::Text, .style = {.wrap = TextWidth("Café là", Font::Label, 22) + 1}});
+  Typewriter typewriter(paper);
+  typewriter.PrintText("Café là-bas", 1.1, Note("end"));
+  const double height = paper.Size().y;
+  const char* seen[] = {"C\n", "Ca\n", "Caf\n", "Café\n", "Café\n", "Café\nl", "Café\nlà", "Café\nlà-"};
+  for (const char* text : seen) {
+    platform.Advance(0.05);
+    EXPECT_EQ(paper.Text(), text);
+    EXPECT_EQ(paper.Size().y, height) << text;
+    platform.Advance(0.05);
+  }
+  platform.Advance(0.29);
+  EXPECT_EQ(trace, Trace{});
+  platform.Advance(0.01);
+  EXPECT_EQ(trace, Trace{"end"});
+  EXPECT_EQ(paper.Text(), "Café là-bas");
+  typewriter.ShowText();
+  typewriter.PrintText("", 1, Note("nothing to type"));
+  EXPECT_EQ(trace, (Trace{"end", "nothing to type"}));
+}
+
+}  // namespace
+}  // namespace wendlecott

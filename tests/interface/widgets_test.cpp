@@ -1,0 +1,308 @@
+// What all widgets share, and the small ones: the tooltip, the tutorial page, the light of a hint, and the
+// frame around a close-up.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "interface/ui.h"
+
+namespace wendlecott {
+namespace {
+
+struct Widgets {
+  explicit Widgets(const std::vector<const char*>& phone = {}) {
+    if (!phone.empty()) {
+      platform.options.platform = phone[0];
+      platform.options.device_model = phone[1];
+    }
+    program.game.Start("level1");
+    platform.Advance(1);
+    ui.emplace(program.GetHouse());
+  }
+  ~Widgets() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+
+  Object operator[](const char* name) { return platform.scene.Find(name); }
+
+  Program program;
+  Platform& platform = program.platform;
+  std::optional<Ui> ui;
+};
+
+TEST(Widget, LiesAsDeepAsItsPlaceAmongTheAddedOnesUnlessToldOtherwise) {
+  Widgets test;
+  Ui& ui = *test.ui;
+  ui.Add(
+      {{&ui.pause, 10000000}, {}, {&ui.frame_subroom, 8}, {&ui.popup}, {&ui.dialog_hint, 0}, {&ui.window}});
+  ui.Add({{&ui.dialog}});
+  const std::pair<Widget*, double> depths[] = {{&ui.pause, 10000000}, {&ui.frame_subroom, 8},
+                                               {&ui.popup, 4},        {&ui.dialog_hint, 0},
+                                               {&ui.window, 664},     {&ui.dialog, 7}};
+  for (const auto& [widget, depth] : depths) EXPECT_EQ(widget->Root().Depth(), depth) << widget->Name();
+}
+
+TEST(Widget, IsSqueezedOnlyOnThePhoneWhoseSystemNeedsTheRoom) {
+  const struct {
+    std::vector<const char*> phone;
+    double menu;
+  } cases[] = {{{"ios", "iPhone X"}, 0.96}, {{"ios", "iPhone 8"}, 1}, {{"android", "iPhone X"}, 1}};
+  for (const auto& [phone, menu] : cases) {
+    Widgets test(phone);
+    test.ui->Add({{&test.ui->hud.menu_button, 15}, {&test.ui->popup}});
+    EXPECT_EQ(test.ui->hud.menu_button.Root().Scale(), (Vec{1, menu})) << phone[0] << phone[1];
+    EXPECT_EQ(test.ui->popup.Root().Scale(), (Vec{1, 1}));
+  }
+}
+
+// Two things at the edges, and one in the middle.
+class Corners : public Widget {
+ public:
+  explicit Corners(Chapter& chapter) : Widget(chapter, "int_corners") {}
+  std::vector<double> places;
+
+ private:
+  void Build() override {}
+  void PlaceForWidth() override { places = {BesideEdge(-1, -100), BesideEdge(0, 512), BesideEdge(1, 934)}; }
+};
+
+TEST(Widget, KeepsItsDistanceToTheEdgeOfTheScreen) {
+  Widgets test;
+  Corners corners(test.program.GetHouse());
+  test.ui->Add({{&corners}});
+  EXPECT_EQ(corners.places, (std::vector<double>{-100, 512, 934}));
+  test.platform.screen.SetWide(false);
+  EXPECT_EQ(corners.places, (std::vector<double>{71, 512, 763}));
+}
+
+TEST(Widget, FadesInTheSameTimeHoweverFarItHasToGo) {
+  Widgets test;
+  Widget& widget = test.ui->popup;
+  widget.FadeVisible(false);  // absent: nothing happens
+  test.ui->Add({{&widget}});
+  widget.Root().SetAlpha(0.4);
+  widget.FadeVisible(false);
+  test.platform.Advance(0.3);
+  EXPECT_NEAR(widget.Root().Alpha(), 0.2, 1e-6);
+  EXPECT_TRUE(widget.Root().Visible());
+  test.platform.Advance(0.31);
+  EXPECT_FALSE(widget.Root().Visible());
+  widget.FadeVisible(true);
+  widget.SetVisible(false);  // the fade on its way must not bring it back
+  test.platform.Advance(1);
+  EXPECT_FALSE(widget.Root().Visible());
+}
+
+TEST(Tooltip, StandsWhereItHasRoom) {
+  const struct {
+    const char* text;
+    Vec pointer;
+    bool wide;
+    Vec from;    // where the measures below start
+    Vec halves;  // of the tooltip, between that and its middle
+    Vec apart;
+  } cases[] = {
+      {"pop_park", {30, 30}, true, {512, 645}, {0, -1}, {0, -40}},
+      {"inv_key", {30, 30}, false, {512, 645}, {0, -1}, {0, -40}},
+      {"A chair", {300, 400}, true, {300, 400}, {0, -1}, {0, -40}},
+      {"A chair", {-160, 400}, true, {-171, 400}, {1, -1}, {20, -40}},
+      {"A chair", {1190, 400}, true, {1195, 400}, {-1, -1}, {-20, -40}},
+      {"A chair", {1020, 400}, false, {1024, 400}, {-1, -1}, {-20, -40}},
+      {"A chair", {-160, 10}, true, {-160, 10}, {1, 1}, {52, 40}},
+      {"A chair", {600, 10}, true, {600, 10}, {-1, 1}, {-20, 40}},
+  };
+  for (const auto& [text, pointer, wide, from, halves, apart] : cases) {
+    Widgets test;
+    test.ui->Add({{&test.ui->popup}});
+    test.platform.screen.SetWide(wide);
+    test.platform.pointer.MoveTo(pointer);
+    test.ui->popup.PopupShow(text);
+    test.platform.Advance(0.6);
+    const Vec size = test["grd_int_popup"].Size(), place = test["obj_int_popup_impl"].Position();
+    EXPECT_NEAR(place.x, from.x + halves.x * size.x / 2 + apart.x, 1e-6) << text << pointer.x;
+    EXPECT_NEAR(place.y, from.y + halves.y * size.y / 2 + apart.y, 1e-6) << text << pointer.y;
+  }
+}
+
+TEST(Tooltip, ComesLateAndNamesGoByThemselves) {
+  Widgets test;
+  test.ui->Add({{&test.ui->popup}});
+  Tooltip& popup = test.ui->popup;
+  const Object tip = test["obj_int_popup_impl"], text = test["txt_int_popup"];
+  const auto seen_after = [&](double seconds) {
+    test.platform.Advance(seconds);
+    return tip.Visible() ? text.Text() : "";
+  };
+  popup.PopupShow("pop_gate");
+  EXPECT_EQ(seen_after(0.3), "");
+  popup.PopupHide();  // the pointer only passed over it
+  EXPECT_EQ(seen_after(1), "");
+
+  popup.PopupShow("pop_gate");
+  popup.PopupShow("pop_door");
+  EXPECT_EQ(seen_after(0.4), "pop_door");
+  popup.PopupShow("pop_gate");
+  EXPECT_EQ(seen_after(0.4), "pop_gate");
+  EXPECT_EQ(seen_after(1.5), "pop_gate");
+  EXPECT_EQ(seen_after(0.3), "");  // two seconds after the first of them
+
+  popup.PopupShow("A chair");
+  EXPECT_EQ(seen_after(10), "A chair");
+  test.program.GetHouse().closeups.GotoSubRoom("zz_desk");
+  EXPECT_EQ(seen_after(0.3), "");
+}
+
+struct TutorialPages : Widgets {
+  TutorialPages() {
+    ui->Add({{&ui->effects}, {&ui->tutorial}});
+    ui->tutorial.on_answer = [this](std::string_view button) { answers += Join(button, " "); };
+    Object room = platform.scene["rm_hall"];
+    room.Add({.name = "obj_behind", .at = {512, 384}, .size = {1366, 768}, .on_press = [this] {
+                answers += "behind ";
+              }});
+  }
+  std::string Click(const char* object) {
+    answers.clear();
+    platform.pointer.Click((*this)[object].Place());
+    return answers;
+  }
+  std::string ClickBeside() {
+    answers.clear();
+    platform.pointer.Click({20, 700});
+    return answers;
+  }
+  TutorialWindow& tutorial = ui->tutorial;
+  std::string answers;
+};
+
+TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
+  TutorialPages test;
+  EXPECT_FALSE(test.tutorial.GetTutorialActive());
+  test.tutorial.TutorialShow({.text = "A page"});
+  test.platform.Advance(0.15);
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
+  test.tutorial.TutorialHide();  // too early
+  test.platform.Advance(0.2);
+  EXPECT_FALSE(test.program.GetHouse().locks.IsLocked());
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left"), "yes ");
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "no ");
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
+  EXPECT_EQ(test.Click("txt_int_tutorial"), "");
+  EXPECT_EQ(test.ClickBeside(), "empty ");
+  EXPECT_TRUE(test.tutorial.GetTutorialActive());
+  EXPECT_EQ(test.answers, "empty yes ");
+  test.tutorial.TutorialHide();
+  test.platform.Advance(0.15);
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
+  test.platform.Advance(0.2);
+  EXPECT_FALSE(test.tutorial.IsActive());
+  EXPECT_EQ(test.ClickBeside(), "behind ");
+}
+
+TEST(TutorialPage, ABlockingPageWantsAnAnswer) {
+  TutorialPages test;
+  test.tutorial.TutorialShow({.text = "str_tutorial_page_1", .blocks_input = true, .offers_fewer = false});
+  test.platform.Advance(0.4);
+  EXPECT_EQ(test.ClickBeside(), "");
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "");
+  EXPECT_EQ(test["txt_obj_int_tutorial_buttons_left"].Text(),
+            test.platform.strings.Get("str_int_tutorial_yes"));
+}
+
+TEST(TutorialPage, OfThePagesThatWaitOnlyTheLastOneComes) {
+  TutorialPages test;
+  const auto shown = [&] { return test["txt_int_tutorial"].Text(); };
+  test.tutorial.TutorialShow({.text = "first"});
+  test.tutorial.TutorialShow({.text = "second"});
+  test.tutorial.TutorialShow({.text = "third"});
+  test.platform.Advance(0.5);
+  EXPECT_EQ(shown(), "first");
+  test.platform.Advance(0.5);
+  EXPECT_EQ(shown(), "third");
+  test.tutorial.TutorialHide();
+  test.platform.Advance(1);
+  EXPECT_FALSE(test.tutorial.IsActive());
+}
+
+TEST(TutorialPage, AnArrowFollowsItsTargetAndOpensTheBarForAnItem) {
+  TutorialPages test;
+  const Object key = test["spr_hall_key"];
+  test.tutorial.TutorialShow({.text = "Take it", .arrows = {{{0, -50}, 3.14159265, "spr_hall_key"}}});
+  const Object arrow = test["spr_int_tutorial_arrow_1"];
+  test.platform.Advance(0.7);
+  EXPECT_NEAR(Distance(arrow.Place(), {200, 230}), 0, 1e-3);  // 20 away from the key
+  EXPECT_FALSE(test.tutorial.opened_bar);
+  key.SetPosition({600, 300});
+  test.platform.Advance(0.7);
+  EXPECT_NEAR(Distance(arrow.Place(), {600, 250}), 0, 1e-3);
+  test.platform.scene["rm_hall"].Add({.name = "inv_key"});
+  test.tutorial.TutorialShow({.text = "Use it", .arrows = {{{}, 0, "inv_key"}}});
+  test.platform.Advance(0.4);
+  EXPECT_FALSE(arrow.Exists());
+  EXPECT_TRUE(test.tutorial.opened_bar);
+}
+
+TEST(HintLight, ShinesThreeSecondsFromTheLastHintOn) {
+  Widgets test;
+  test.ui->effects.ShowHoHint({"spr_hall_key"});  // absent: nothing happens
+  test.ui->Add({{&test.ui->effects}});
+  const Object key = test["spr_hall_key"];
+  test.ui->effects.ShowHoHint({"spr_hall_key", "rm_hall"});
+  const Object light = test["anm_int_effects_ho_hint_spr_hall_key"];
+  test.platform.Advance(2);
+  key.SetPosition({700, 700});
+  test.ui->effects.ShowHoHint({"spr_hall_key", "spr_hall_key"});
+  test.platform.Advance(1.1);
+  EXPECT_FALSE(test["anm_int_effects_ho_hint_rm_hall"].Exists());
+  test.platform.Advance(1.8);
+  EXPECT_EQ(light.Place(), (Vec{200, 300}));
+  test.platform.Advance(0.2);
+  EXPECT_FALSE(light.Exists());
+}
+
+TEST(CloseUpFrame, FitsTheCloseUp) {
+  const struct {
+    Vec closeup;
+    FrameMode mode;
+    std::optional<Vec> close_button;
+    Vec frame;  // none when 0
+    Vec button;
+  } cases[] = {
+      {{600, 450}, FrameMode::OverFrame, {}, {660, 474}, {318, -229.5}},
+      {{600, 450}, FrameMode::UnderFrame, Vec{201, -195}, {660, 474}, {201, -195}},
+      {{600, 450}, FrameMode::NotFrame, {}, {0, 0}, {318, -229.5}},
+      {{300, 390}, FrameMode::OverFrame, {}, {360, 414}, {159, -198.9}},
+      {{250, 300}, FrameMode::NotFrame, {}, {310, 324}, {132.5, -153}},
+      {{260, 380}, FrameMode::OverFrame, {}, {320, 404}, {137.8, -193.8}},
+      {{100, 100}, FrameMode::OverFrame, {}, {308, 250}, {53, -51}},
+  };
+  for (const auto& [closeup, mode, close_button, frame, button] : cases) {
+    Widgets test;
+    test.ui->Add({{&test.ui->frame_subroom, 8}});
+    test["zz_desk"].SetSize(closeup);
+    test.program.GetHouse().closeups.GotoSubRoom("zz_desk", {.frame = mode, .close_button = close_button});
+    EXPECT_EQ(test["grd_int_frame_subroom_zz_desk"].Size(), frame) << closeup.x;
+    const Vec place = test["pnt_int_frame_subroom_rgt_top_zz_desk"].Position();
+    EXPECT_NEAR(Distance(place, button), 0, 1e-6) << closeup.x;
+  }
+}
+
+TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
+  Widgets test;
+  test.ui->Add({{&test.ui->frame_subroom, 8}});
+  CloseUps& closeups = test.program.GetHouse().closeups;
+  const auto click = [&](Vec place) {
+    test.platform.pointer.Click(place);
+    test.platform.Advance(0.6);
+    return closeups.GetListSubRoom();
+  };
+  closeups.GotoSubRoom("zz_desk");
+  closeups.GotoSubRoom("zz_drawer");
+  test.platform.Advance(0.6);
+  EXPECT_EQ(click({512 + 320, 364}).size(), 2);  // on the frame
+  EXPECT_EQ(click(test["obj_int_frame_subroom_button_zz_drawer"].Place()), Trace{"zz_desk"});
+  EXPECT_FALSE(test["int_frame_subroom_zz_drawer"].Exists());
+  EXPECT_TRUE(test["int_frame_subroom_zz_desk"].Exists());
+  EXPECT_EQ(click({512 + 340, 364}), Trace{});  // beside it
+  EXPECT_FALSE(test["obj_int_frame_subroom_button_zz_desk"].Exists());
+}
+
+}  // namespace
+}  // namespace wendlecott

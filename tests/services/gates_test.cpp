@@ -1,0 +1,139 @@
+// A hall with a desk, whose gate leaves for good when all in it is done.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "platform/folder.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+namespace {
+
+class Hall : public Chapter {
+ public:
+  using Chapter::Chapter;
+  void Start(const std::string&) override {
+    if (IsInMenu()) return;
+    ui.Add({{&ui.popup}, {&ui.frame_subroom, 8}});
+    progress.steps = {{.event = "get_pen"}, {.event = "get_ink"}, {.event = "get_collect2_obj_3"}};
+    for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
+    for (const char* closeup : {"zz_desk", "zz_drawer"}) {
+      closeups.Define(closeup);
+      scene[closeup].SetSize({600, 400});
+    }
+    const Object hall = scene["rm_hall"];
+    for (const auto& [gate, x] : {std::pair{"gzz_hall_desk", 200.}, {"gzz_hall_drawer", 600.}}) {
+      hall.Add({.name = gate, .at = {x, 300}, .area = Rect::Centred({100, 100})});
+      hall.Add({.name = Join(gate, "_focus"), .at = {x, 300}, .input = false});
+      rules.gates.BindHover(scene[gate], Cursor::Loupe, "hall");
+    }
+    rules.gates.SetRoomEvents("zz_desk", {"get_pen", "get_ink"}, coin);
+    for (const char* event : {"get_pen", "get_ink"}) {
+      events.AddSubscriber(
+          event, [this] { rules.gates.CheckZz("rm_hall", "zz_desk"); }, "rm_hall");
+    }
+    LevelLoad(ProgressType::Std, "rm_hall");
+  }
+  void Do(std::string_view event) {
+    progress.SetEventDone(event);
+    events.CallEventHandler(event);
+    platform.Advance(1);
+  }
+  Ui ui{*this};
+  GameRules rules{*this, ui};
+  static inline int coin = 0;
+};
+
+struct Play {
+  explicit Play(std::filesystem::path data = {}, bool collectors = true)
+      : platform([&] {
+          Options options = Program::OptionsFor(std::move(data));
+          options.collectors = collectors;
+          return options;
+        }()) {
+    if (platform.profiles.Current().empty()) {
+      platform.profiles.Add("Ada");
+      game.AdoptProfile();
+    }
+    game.Start("level1");
+    platform.Advance(1);
+  }
+  ~Play() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+  Hall& GetHall() { return static_cast<Hall&>(*game.GetChapter()); }
+  void Open(std::string_view closeup) {
+    GetHall().rules.gates.GotoZz(closeup);
+    platform.Advance(1);
+  }
+
+  Platform platform;
+  Game game{platform, [](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
+              return std::make_unique<Hall>(its_game, name);
+            }};
+};
+
+TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
+  Folder folder;
+  {
+    Play play(folder.path);
+    play.Open("desk");
+    play.GetHall().Do("get_pen");
+    EXPECT_EQ(play.GetHall().closeups.GetCurrentSubRoom(), "zz_desk");
+    play.GetHall().Do("get_ink");
+    EXPECT_FALSE(play.GetHall().closeups.IsInSubRoom());
+    EXPECT_FALSE(play.platform.scene["gzz_hall_desk"] || play.platform.scene["gzz_hall_desk_focus"]);
+    play.game.Close();
+  }
+  Play play(folder.path);
+  EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
+  EXPECT_TRUE(play.platform.scene["gzz_hall_drawer"]);
+}
+
+TEST(Gates, AnotherOpenCloseUpStaysOpen) {
+  Play play;
+  play.Open("drawer");
+  play.GetHall().Do("get_pen");
+  play.GetHall().Do("get_ink");
+  EXPECT_EQ(play.GetHall().closeups.GetCurrentSubRoom(), "zz_drawer");
+  EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
+  play.GetHall().rules.gates.CheckZz("rm_hall", "zz_drawer");  // nothing says when it is finished
+  EXPECT_TRUE(play.platform.scene["gzz_hall_drawer"]);
+}
+
+TEST(Gates, ACoinKeepsItsCloseUpOpenInTheCollectorsEditionOnly) {
+  Hall::coin = 3;
+  for (const bool collectors : {true, false}) {
+    Play play({}, collectors);
+    play.GetHall().Do("get_pen");
+    play.GetHall().Do("get_ink");
+    EXPECT_EQ(play.platform.scene["gzz_hall_desk"].Exists(), collectors);
+    play.GetHall().rules.collections.GetCollect2(3);
+    play.GetHall().rules.gates.CheckZz("rm_hall", "zz_desk");
+    EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
+  }
+  Hall::coin = 0;
+}
+
+TEST(Gates, LightUpUnderThePointerFromWhereTheLightIs) {
+  Play play;
+  const Object light = play.platform.scene["gzz_hall_desk_focus"];
+  play.platform.pointer.MoveTo({200, 300});
+  play.platform.Advance(0.4);
+  EXPECT_EQ(light.Alpha(), 1);
+  EXPECT_EQ(play.platform.device.cursor, CursorShape::Loupe);
+  EXPECT_EQ(play.platform.scene["txt_int_popup"].Text(), "The Hall");
+  play.platform.pointer.MoveTo({400, 600});
+  play.platform.Advance(0.15);
+  EXPECT_GT(light.Alpha(), 0);
+  play.platform.pointer.MoveTo({200, 300});
+  play.platform.Advance(0.16);
+  EXPECT_EQ(light.Alpha(), 1);
+}
+
+TEST(Gates, LeadToRoomsThatExist) {
+  Play play;
+  play.GetHall().rules.gates.GotoRm("cellar");
+  play.platform.Advance(1);
+  EXPECT_EQ(play.GetHall().rooms.GetCurrentRoom(), "rm_cellar");
+}
+
+}  // namespace
+}  // namespace wendlecott

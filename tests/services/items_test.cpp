@@ -1,0 +1,288 @@
+// A locked box among the items: its panel, what is used in it, and what comes out.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "core/house.h"
+#include "interface/complex_panel.h"
+#include "interface/loupe.h"
+#include "interface/pet.h"
+#include "interface/waiting_screen.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+namespace {
+
+class Study : public Chapter {
+ public:
+  Study(Game& its_game, std::string its_name, Trace& trace)
+      : Chapter(its_game, std::move(its_name)), trace_(trace) {}
+
+  void Start(const std::string&) override {
+    if (IsInMenu()) return;
+    ui.Add({{&ui.hud.item_panel, 10}, {&ui.hud.inventory, 14}, {&ui.blackbartext, 1500}});
+    progress.steps = {{.event = "use_key"}, {.event = "get_ring"}};
+    rooms.Define(std::make_unique<Room>("rm_hall"));
+    closeups.Define("zz_desk");
+    scene["zz_desk"].SetSize({600, 400});
+    SetBox();
+    LevelLoad(ProgressType::Std, "rm_hall");
+  }
+
+  Ui ui{*this};
+  GameRules rules{*this, ui};
+
+ private:
+  void SetBox() {
+    ui.hud.inventory.DefineItem("inv_box", "📦", true);
+    ui.hud.inventory.DefineItem("inv_bag", "👛", true);
+    ui.hud.inventory.DefineItem("inv_ring", "💍");
+    ui.hud.item_panel.Define("inv_bag");
+    CloseUpHooks& hooks = ui.hud.item_panel.Define("inv_box");
+    const Object box = scene["deploy_inv_box"].SetSize({500, 300});
+    box.Add({.name = "obj_box_use_key", .kind = Kind::Picture, .at = {100, 0}, .size = {60, 60}});
+    for (const auto& [moment, hook] : std::initializer_list<std::pair<const char*, Callback CloseUpHooks::*>>{
+             {"PreOpen", &CloseUpHooks::PreOpen},
+             {"Open", &CloseUpHooks::Open},
+             {"PreClose", &CloseUpHooks::PreClose},
+             {"Close", &CloseUpHooks::Close}}) {
+      hooks.*hook = [this, moment] { Tell(moment); };
+    }
+    events.AddSubscriber(
+        "use_key", [this] { Tell("redrawn"); }, "inv_box");
+    rules.items.AddDeploy({.item = "box", .events = {"use_key"}, .result = "get_ring", .take = [this] {
+                             Tell("take");
+                             progress.SetEventDone("get_ring");
+                             ui.hud.inventory.InventoryItemRemove("inv_box");
+                             ui.hud.inventory.InventoryItemAdd("inv_ring");
+                             rules.items.HideDeployInv();
+                           }});
+  }
+  void Tell(const char* what) {
+    const ItemPanel& panel = ui.hud.item_panel;
+    trace_.push_back(Join(what, panel.IsOnScreen() ? ", on screen" : "",
+                          panel.GetCurrentName().empty() ? ", nameless" : ""));
+  }
+  Trace& trace_;
+};
+
+struct Play {
+  Play() {
+    platform.profiles.Add("Ada");
+    game.AdoptProfile();
+    game.Start("level1");
+    platform.Advance(1);
+    Study& study = GetStudy();
+    study.ui.hud.inventory.InventoryItemAdd("inv_box");
+    study.ui.hud.inventory.InventoryItemAdd("inv_bag");
+    study.ui.hud.inventory.InventoryAutoHideSet(false, true);
+    platform.Advance(2);
+  }
+  ~Play() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+
+  Study& GetStudy() { return static_cast<Study&>(*game.GetChapter()); }
+  std::string Shown() { return GetStudy().ui.hud.item_panel.GetCurrentInv(); }
+  void ClickOn(std::string_view object, double seconds = 1) {
+    platform.pointer.Click(platform.scene[object].Place());
+    platform.Advance(seconds);
+  }
+  Trace Told() { return std::exchange(trace, {}); }
+
+  Trace trace;
+  Platform platform{Program::OptionsFor({})};
+  Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
+              return std::make_unique<Study>(its_game, name, trace);
+            }};
+};
+
+TEST(ComplexItems, OpenOverEverythingAndTellTheirHooksInOrder) {
+  Play play;
+  Study& study = play.GetStudy();
+  study.closeups.GotoSubRoom("zz_desk");
+  play.platform.Advance(1);
+  study.events.AddSubscribersToQueue("use_key");
+  play.ClickOn("inv_box", 0.4);
+  EXPECT_EQ(play.Shown(), "");
+  study.rules.items.HideDeployInv();  // too early: it stays
+  play.platform.Advance(1);
+  EXPECT_EQ(play.Shown(), "deploy_inv_box");
+  EXPECT_FALSE(study.closeups.IsInSubRoom());
+  EXPECT_EQ(play.Told(), (Trace{"redrawn, nameless", "PreOpen", "Open"}));
+
+  play.platform.pointer.Click({512 - 200, 318 + 100});  // inside
+  play.platform.Advance(1);
+  EXPECT_EQ(play.Shown(), "deploy_inv_box");
+  play.platform.pointer.Click({20, 300});  // beside it
+  EXPECT_EQ(play.Shown(), "");
+  play.platform.Advance(1);
+  EXPECT_EQ(play.Told(), (Trace{"PreClose", "Close"}));
+  EXPECT_FALSE(play.platform.scene["deploy_inv_box"].IsLive() || study.locks.IsLocked());
+}
+
+TEST(ComplexItems, AClickOnAnyOfThemOnlyClosesTheOpenOne) {
+  Play play;
+  play.ClickOn("inv_box");
+  play.ClickOn("inv_bag");
+  EXPECT_EQ(play.Shown(), "");
+  play.ClickOn("inv_bag");
+  EXPECT_EQ(play.Shown(), "deploy_inv_bag");
+  play.ClickOn("spr_int_deploy_inv_close");
+  EXPECT_EQ(play.Shown(), "");
+}
+
+TEST(ComplexItems, GiveTheirResultOnceWhenTheyAreClosedAndDone) {
+  Play play;
+  Study& study = play.GetStudy();
+  play.ClickOn("inv_box");
+  play.ClickOn("int_deploy_inv_exit");
+  play.Told();
+  study.progress.SetEventDone("use_key");
+  play.ClickOn("inv_box");
+  play.ClickOn("int_deploy_inv_exit", 2);
+  EXPECT_EQ(play.Told(), (Trace{"PreOpen", "Open", "PreClose", "take", "Close"}));
+  EXPECT_TRUE(study.ui.hud.inventory.Has("inv_ring"));
+  study.rules.items.ShowDeployInv("inv_box");
+  play.platform.Advance(1);
+  study.rules.items.HideDeployInv();
+  play.platform.Advance(1);
+  EXPECT_EQ(play.Told(), (Trace{"PreOpen", "Open", "PreClose", "Close"}));
+}
+
+TEST(ComplexItems, TakeItemsOnlyWhileTheyAreFullyOpen) {
+  Play play;
+  Study& study = play.GetStudy();
+  const Object place = play.platform.scene["obj_box_use_key"];
+  const Object key =
+      study.ui.top.Add({.name = "key", .kind = Kind::Picture, .at = {612, 318}, .size = {40, 40}});
+  const auto applies = [&](const char* item) { return study.rules.items.ApplyInv(key, place, item); };
+  EXPECT_FALSE(applies("inv_box"));
+  study.rules.items.ShowDeployInv("inv_box");
+  play.platform.Advance(0.4);
+  EXPECT_FALSE(applies("inv_box"));
+  play.platform.Advance(0.2);
+  EXPECT_TRUE(applies("inv_box"));
+  EXPECT_FALSE(applies("inv_bag"));
+  EXPECT_FALSE(study.ApplyObj(key, place, false));  // a place of the room below
+}
+
+TEST(Captions, AWrongItemNeverHearsTheSameRemarkTwice) {
+  Play play;
+  Study& study = play.GetStudy();
+  std::string before;
+  std::set<std::string> heard;
+  for (int i = 0; i < 30; ++i) {
+    study.rules.captions.WrongApply();
+    play.platform.Advance(1);
+    const std::string remark = play.platform.scene["txt_int_blackbartext"].Text();
+    EXPECT_NE(remark, before);
+    heard.insert(before = remark);
+  }
+  EXPECT_EQ(heard.size(), 4u);
+
+  study.profile().gamemode = GameMode::Hardcore;
+  const Value last = study.profile().more["wrongapply"];
+  study.rules.captions.WrongApply();
+  play.platform.Advance(1);
+  EXPECT_EQ(play.platform.scene["txt_int_blackbartext"].Text(), before);
+  EXPECT_NE(study.profile().more["wrongapply"], last);
+}
+
+TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
+  Play play;
+  Study& study = play.GetStudy();
+  Pointer& pointer = play.platform.pointer;
+  const Object room = play.platform.scene["rm_hall"];
+  const Object hidden = room.Add({.name = "rm_hall_loupe", .active = false, .visible = false});
+  room.Add({.name = "obj_hall_use_wondermagnifier", .at = {500, 200}, .area = Rect::Centred({60, 60})});
+  room.Add({.name = "anm_hall_rune", .kind = Kind::Picture, .alpha = 0});
+  study.ui.hud.inventory.DefineItem("inv_wondermagnifier", "🔍");
+  Loupe loupe(study, study.ui.hud.inventory, "loupe");
+  loupe.Add(12);
+  int found = 0;
+  loupe.spots["hall"] = {.event = "use_key", .found = [&] {
+                           ++found;
+                           study.progress.SetEventDone("use_key");
+                         }};
+
+  const Vec handle = play.platform.scene["obj_int_loupe_drag"].Place();
+  const auto drag_to_the_spot = [&] {
+    pointer.MoveTo(handle);
+    pointer.Press();
+    pointer.MoveTo({500, 200});
+    pointer.MoveTo({501, 200});
+  };
+  drag_to_the_spot();
+  play.platform.Advance(0.5);
+  EXPECT_TRUE(hidden.Visible());
+  pointer.MoveTo({100, 200});  // too early
+  play.platform.Advance(2);
+  EXPECT_EQ(found, 0);
+  pointer.MoveTo({500, 200});
+  play.platform.Advance(2);
+  EXPECT_EQ(found, 1);
+  EXPECT_FALSE(hidden.Visible() || pointer.Dragged());
+  EXPECT_TRUE(study.ui.hud.inventory.Has("inv_wondermagnifier"));
+  pointer.Release();
+  drag_to_the_spot();
+  play.platform.Advance(2);
+  pointer.Release();
+  EXPECT_EQ(found, 1);
+}
+
+TEST(Pet, StaysInTheHandUntilSomethingTakesIt) {
+  Play play;
+  Study& study = play.GetStudy();
+  Pet pet(study);
+  pet.Add(12);
+  int wrong = 0, drops = 0;
+  pet.wrong_item = [&] { ++wrong; };
+  pet.FuncUse([&] {
+    if (++drops == 1) return pet.DoNotDrop();
+    pet.PetWrongUse();
+  });
+  pet.AddPet("falcon", Pet::Style::Normal);
+  play.platform.pointer.Click(pet.GetHintObj("falcon").Place());
+  EXPECT_TRUE(pet.IsGetPet());  // the release of the click was its first drop
+  play.platform.pointer.MoveTo({500, 200});
+  EXPECT_EQ(pet.GetUseObj().Place(), (Vec{500, 200}));
+  play.platform.pointer.Release();
+  EXPECT_FALSE(pet.IsGetPet());
+  EXPECT_EQ(wrong, 1);
+  int signals = 0;
+  pet.SetStyle("falcon", Pet::Style::Lock);
+  pet.PetSignal();
+  pet.PetDisturbed("falcon", [&] { ++signals; });
+  pet.PetDisturbed("falcon", [&] { ++signals; });
+  play.platform.Advance(3);
+  EXPECT_EQ(signals, 1);
+}
+
+TEST(SparePanels, OpenAndCloseOnce) {
+  Play play;
+  Study& study = play.GetStudy();
+  const Object tool = play.platform.scene.Add({.name = "tool"});
+  ComplexPanel panel(study);
+  panel.Add(12);
+  panel.ComplexInvShow("tool");
+  panel.ComplexInvHide();  // too early
+  play.platform.Advance(1);
+  EXPECT_EQ(panel.GetCurrentComplexInv(), "tool");
+  panel.ComplexInvHide();
+  play.platform.Advance(1);
+  EXPECT_EQ(panel.GetCurrentComplexInv() + "," + panel.GetCurrentName(), ",tool");
+  EXPECT_FALSE(tool.IsLive());
+
+  WaitingScreen waiting(study);
+  waiting.Add(700);
+  bool late = false;
+  study.timers.DelayFunc(0.5, [&] { late = true; });
+  waiting.WaitingShow();
+  play.platform.Advance(1);
+  EXPECT_FALSE(late);
+  waiting.WaitingHide();
+  play.platform.Advance(1);
+  EXPECT_TRUE(late);
+}
+
+}  // namespace
+}  // namespace wendlecott

@@ -1,0 +1,117 @@
+// A letter in a desk and a photo in the hall, read by clicks.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "services/rules.h"
+
+namespace wendlecott {
+namespace {
+
+class ReadingRoom : public House {
+ public:
+  using House::House;
+  Ui ui{*this};
+  GameRules rules{*this, ui};
+};
+
+struct Reading {
+  Reading() {
+    platform.Advance(1);
+    ui.Add({{&ui.hud.item_panel, 10}, {&ui.blackbartext, 1500}});
+    AddPaper("zz_desk", "letter");
+    AddPaper("rm_hall", "photo");
+    ui.hud.item_panel.Define("inv_box");
+  }
+  ~Reading() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+
+  void AddPaper(std::string_view place, std::string_view name) {
+    const Object parent = platform.scene[place];
+    const Vec at = place == "rm_hall" ? Vec{700, 500} : Vec{100, 50};
+    const std::string small = Join("spr_", name);
+    parent.Add({.name = small, .kind = Kind::Picture, .at = at, .size = {60, 60}});
+    parent.Add({.name = Join(small, "_big"), .kind = Kind::Picture, .at = {5, 7}, .size = {300, 400}});
+    rules.notes.AddNote(small, "bbt_note", [this] { ++read; });
+  }
+  void OpenDesk() {
+    house.closeups.GotoSubRoom("zz_desk");
+    platform.Advance(1);
+  }
+  void ClickOn(std::string_view object, double seconds = 0.5) {
+    platform.pointer.Click(platform.scene[object].Place());
+    platform.Advance(seconds);
+  }
+  bool IsPutBack(std::string_view note) {
+    const Object small = platform.scene[note], big = platform.scene[Join(note, "_big")];
+    return rules.notes.NoteIsClose() && small.Alpha() == 1 && small.Input() && big.Alpha() == 0 &&
+           !big.Input() && big.Position() == Vec{5, 7} && !house.locks.IsLocked();
+  }
+
+  Trace trace;
+  Platform platform{Program::OptionsFor({})};
+  Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
+              return std::make_unique<ReadingRoom>(its_game, name, trace);
+            }};
+  ReadingRoom& house = [this]() -> ReadingRoom& {
+    platform.profiles.Add("Ada");
+    game.AdoptProfile();
+    game.Start("level1");
+    return static_cast<ReadingRoom&>(*game.GetChapter());
+  }();
+  Ui& ui = house.ui;
+  GameRules& rules = house.rules;
+  int read = 0;
+};
+
+TEST(Notes, GrowFromTheirPlaceAndAPressAnywherePutsThemBack) {
+  Reading reading;
+  reading.OpenDesk();
+  const Object big = reading.platform.scene["spr_letter_big"];
+  reading.ClickOn("spr_letter", 0);
+  EXPECT_EQ(big.Position(), (Vec{100, 50}));
+  EXPECT_TRUE(reading.house.locks.IsLocked() && reading.rules.notes.NoteIsClose());
+  reading.platform.Advance(0.5);
+  EXPECT_EQ(big.Position(), (Vec{5, 7}));
+  EXPECT_EQ(reading.platform.scene["txt_int_blackbartext"].Text(), "bbt_note");
+  EXPECT_FALSE(reading.rules.notes.NoteIsClose() || reading.house.locks.IsLocked());
+
+  reading.platform.pointer.Click({30, 700});
+  EXPECT_FALSE(reading.rules.notes.NoteIsClose());
+  reading.platform.Advance(0.5);
+  EXPECT_TRUE(reading.IsPutBack("spr_letter"));
+  EXPECT_EQ(reading.read, 1);
+  EXPECT_TRUE(reading.house.closeups.IsInSubRoom());
+}
+
+TEST(Notes, LeftOpenGoBackWithTheirPlaceSoThatItemsWorkAgain) {
+  Reading reading;
+  const Object item = reading.ui.top.Add({.name = "item", .at = {300, 300}, .area = Rect{0, 0, 9, 9}});
+  struct Case {
+    const char* what;
+    const char* note;
+    std::function<void()> leave;
+    double reading = 0.5;
+  };
+  const Case cases[] = {
+      {"its close-up closes", "spr_letter", [&] { reading.house.closeups.CloseSubRoom(); }},
+      {"the panel of an item opens", "spr_photo", [&] { reading.rules.items.ShowDeployInv("inv_box"); }},
+      {"its close-up closes while it still grows", "spr_letter",
+       [&] { reading.house.closeups.CloseSubRoom(); }, 0.1},
+      {"the player travels", "spr_photo", [&] { reading.house.rooms.GotoRoom("rm_cellar"); }},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.what);
+    if (one.note == std::string("spr_letter")) reading.OpenDesk();
+    reading.ClickOn(one.note, one.reading);
+    EXPECT_EQ(reading.house.ApplyObj(item, item, {}), one.reading < 0.3);
+    one.leave();
+    reading.platform.Advance(1);
+    EXPECT_TRUE(reading.IsPutBack(one.note));
+    EXPECT_TRUE(reading.house.ApplyObj(item, item, {}));
+    reading.rules.items.HideDeployInv();
+    reading.platform.Advance(1);
+  }
+  EXPECT_EQ(reading.read, 0);
+}
+
+}  // namespace
+}  // namespace wendlecott

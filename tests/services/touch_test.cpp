@@ -1,0 +1,192 @@
+// Resting after taps, glowing exits, and the back key.
+#include <gtest/gtest.h>
+
+#include "core/house.h"
+#include "services/back_key.h"
+#include "services/touch_layer.h"
+
+namespace wendlecott {
+namespace {
+
+struct Handy : testing::Test {
+  Program program;
+  Platform& platform = program.platform;
+  House& house = Begin();
+  Scene& scene = house.scene;
+  Ui ui{house};
+  TouchLayer touch{house, ui};
+  BackKey back_key{house, ui};
+
+  House& Begin() {
+    program.game.Start("level1");
+    platform.Advance(1);
+    return program.GetHouse();
+  }
+  void SetUp() override {
+    ui.Add(
+        {{&ui.window}, {&ui.hud.item_panel, 15}, {&ui.hud.guide, 21}, {&ui.hud.map, 26}, {&ui.tutorial, 27}});
+  }
+  void TearDown() override { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
+
+  Object AddExit(const std::string& name, bool open) {
+    const Object room = scene["rm_hall"];
+    room.Add({.name = name + "_focus", .kind = Kind::Picture, .alpha = 0, .input = false});
+    return room.Add({.name = name, .active = open, .input = open, .on_enter = [] {}});
+  }
+  // The brightest that a light gets in a while.
+  double Glow(std::string_view light, double seconds = 5) {
+    double most = 0;
+    for (double time = 0; time < seconds; time += 0.05) {
+      platform.Advance(0.05);
+      most = std::max(most, scene[light].Alpha());
+    }
+    return most;
+  }
+  void GoTo(const char* room) {
+    house.rooms.GotoRoom(room);
+    platform.Advance(1);
+  }
+  void PressBack() {
+    platform.pointer.button_pressed.Send(Button::Escape);
+    platform.Advance(1);
+  }
+  std::string LastZoom() {
+    std::string last;
+    for (const Device::Request& request : platform.device.Requests()) {
+      if (request.service == "zoom") last = request.text;
+    }
+    return last;
+  }
+};
+
+TEST_F(Handy, ATapRestsUntilTheFirstOfItsTimesIsOver) {
+  int clicks = 0;
+  ui.top.Add({.at = {500, 300}, .area = Rect{-9, -9, 18, 18}, .on_press = [&] { ++clicks; }});
+  std::string acted;
+  touch.TapDown(0.5, [&] { acted += "play "; });
+  platform.Advance(0.2);
+  touch.TapDown();
+  platform.Advance(0.29);
+  platform.pointer.Click({500, 300});
+  EXPECT_EQ(clicks, 0);
+  EXPECT_EQ(acted, "");
+  platform.Advance(0.01);
+  platform.pointer.Click({500, 300});
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(acted, "play ");
+}
+
+TEST_F(Handy, ACloseUpTakesTheFirstClickThatItCan) {
+  int clicks = 0;
+  scene["zz_desk"].Add({.area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks; }});
+  house.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(0.5);
+  platform.pointer.Click(scene["zz_desk"].Place());
+  EXPECT_EQ(clicks, 1);
+  house.closeups.CloseSubRoom();
+  platform.Advance(0.5);
+  scene["spr_hall_key"].On(Touch::Press, [&] { ++clicks; });
+  platform.pointer.Click(scene["spr_hall_key"].Place());
+  EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(Handy, ExitsGlowFromTheEntryOrTheirOpeningOn) {
+  house.rooms.Define(std::make_unique<Room>("rm_attic"));
+  const Object cellar = AddExit("grm_hall_cellar", true);
+  const Object attic = AddExit("grm_hall_attic", false);
+  GoTo("rm_cellar");
+  GoTo("rm_hall");
+  EXPECT_EQ(Glow("grm_hall_cellar_focus"), 1);
+  EXPECT_EQ(Glow("grm_hall_attic_focus"), 0);
+  EXPECT_FALSE(cellar.Get(Touch::Enter)) << "the light would answer to two masters";
+
+  attic.SetActive(true).SetInput(true);
+  touch.GrmEventLightOn("grm_hall_attic_focus");
+  EXPECT_EQ(Glow("grm_hall_attic_focus", 1.5), 1);
+  cellar.SetInput(false);
+  platform.Advance(5);
+  EXPECT_EQ(Glow("grm_hall_cellar_focus"), 0);
+  touch.GrmEventLightOn("grm_kitchen_pantry_focus");
+}
+
+TEST_F(Handy, TwoFingersZoomOnlyAnOpenSearch) {
+  house.rooms.Define(std::make_unique<Room>("ho_picnic"));
+  GoTo("ho_picnic");
+  EXPECT_EQ(LastZoom(), "on");
+  house.closeups.GotoSubRoom("zz_desk");
+  EXPECT_EQ(LastZoom(), "off");
+  platform.Advance(1);
+  house.closeups.CloseSubRoom();
+  EXPECT_EQ(LastZoom(), "on");
+  platform.Advance(1);
+  GoTo("rm_hall");
+  EXPECT_EQ(LastZoom(), "off");
+}
+
+TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
+  const auto open = [this] {
+    std::string all;
+    if (ui.dialogs.OnTop()) all += ui.dialogs.OnTop()->Name() + " ";
+    if (ui.hud.item_panel.IsOnScreen()) all += "item ";
+    if (ui.hud.guide.IsOpen()) all += "guide ";
+    if (ui.hud.map.IsOpen()) all += "map ";
+    if (ui.tutorial.IsActive()) all += "tutorial ";
+    return all + house.closeups.GetCurrentSubRoom();
+  };
+  house.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(1);
+  ui.tutorial.on_answer = [this](std::string_view button) {
+    EXPECT_EQ(button, "yes");
+    ui.tutorial.TutorialHide();
+  };
+  ui.tutorial.TutorialShow({.text = "str_options"});
+  platform.Advance(1);
+  ui.hud.map.VisitMapRoom("hall");
+  ui.hud.map.MapShow();
+  ui.hud.guide.StrategyGuideShow();
+  ui.hud.item_panel.Define("inv_wallet");
+  ui.hud.item_panel.DeployInvShow("inv_wallet");
+  platform.Advance(1);
+  ui.dialogs.DialogWindowShow("options", "game");
+  platform.Advance(1);
+
+  for (const char* left : {"options item guide map tutorial zz_desk", "item guide map tutorial zz_desk",
+                           "guide map tutorial zz_desk", "map tutorial zz_desk", "tutorial zz_desk",
+                           "zz_desk", "", "options ", ""}) {
+    EXPECT_EQ(open(), left);
+    PressBack();
+  }
+}
+
+TEST_F(Handy, TheBackKeyWaitsForWhatIsOnItsWay) {
+  house.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(1);
+  house.closeups.CloseSubRoom();
+  platform.Advance(0.1);
+  PressBack();
+  EXPECT_FALSE(ui.dialogs.OnTop()) << "the options would stop the close-up under its lock";
+
+  // A lock that waits for the story would lie over the options, which stop the story.
+  house.locks.Lock(true);
+  PressBack();
+  EXPECT_TRUE(ui.dialogs.OnTop());
+  EXPECT_FALSE(house.locks.IsLocked());
+}
+
+TEST_F(Handy, TheBackKeyLeavesAGuestRoom) {
+  house.rooms.Define(std::make_unique<Room>("rm_achievements"));
+  house.rooms.Define(std::make_unique<Room>("rm_credits"));
+  house.rooms.GotoRoom("rm_achievements", true);
+  platform.Advance(1);
+  PressBack();
+  EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_hall");
+
+  back_key.in_room["rm_credits"] = [this] { house.rooms.GotoRoom("rm_cellar"); };
+  house.rooms.GotoRoom("rm_credits", true);
+  platform.Advance(1);
+  PressBack();
+  EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_cellar");
+}
+
+}  // namespace
+}  // namespace wendlecott
