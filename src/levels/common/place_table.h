@@ -87,6 +87,14 @@ struct LookRow {
   Then then = {};
 };
 
+// Someone to talk to. The function tells the conversation, and finishes the event.
+struct TalkRow {
+  std::string event;   // "see_frightenedguy"
+  std::string object;  // leaves with the event
+  std::optional<Vec> at = {};
+  Then talk;
+};
+
 // A click on a place where an item is still missing, or on a thing that only gives a remark.
 struct TapRow {
   std::string place;
@@ -104,6 +112,17 @@ struct NoteRow {
   Then then = {};
 };
 
+// A small search in a close-up: it begins with an event, and its end gives something. The things are called
+// "spr_<closeup>_ho_<n>", the tasks "<n>", and the reward flies from "spr_<closeup>_win".
+struct SearchRow {
+  std::string closeup;   // "zz_motorbike"
+  std::string begun_by;  // "use_meatchopper"
+  int things = 6;
+  std::string gives = {};  // "inv_picklock"
+  Changes in_room = {};
+  Then then = {};  // when the player has put the reward away
+};
+
 // A way to another room, a search or a puzzle: "grm_", "gho_", "gmg_" with the room's and the target's name.
 struct GateRow {
   std::string gate;
@@ -118,8 +137,10 @@ struct PlaceTable {
   std::vector<PickupRow> pickups = {};
   std::vector<UseRow> uses = {};
   std::vector<LookRow> looks = {};
+  std::vector<TalkRow> talks = {};
   std::vector<TapRow> taps = {};
   std::vector<NoteRow> notes = {};
+  std::vector<SearchRow> searches = {};
   std::vector<GateRow> gates = {};
   // What an event changes beside the rows above.
   struct AfterRow {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 #include <set>
+#include <utility>
 
 #include "core/names.h"
 #include "levels/common/story.h"
@@ -16,17 +17,19 @@ namespace {
 // The part of the field that is never under the item bar or the buttons.
 constexpr Rect room_area = {70, 60, 884, 520};
 constexpr double gate_size = 132;
+constexpr double person_size = 170;
 constexpr double thing_size = 84;
 constexpr double copy_size = 42;
 constexpr Vec exit_size = {120, 76};
 constexpr Vec exit_places[] = {{938, 540}, {86, 540}, {938, 90}, {86, 90}, {512, 560}, {512, 50}};
 
-enum class Role { Gate, Exit, Thing, Spot, Copy };
+enum class Role { Gate, Exit, Person, Thing, Spot };
 
 struct Prop {
   std::string name;
   Role role;
   std::optional<Vec> at = {};
+  bool later = false;  // not there at first, whatever the rows say
 };
 
 class Stage {
@@ -125,6 +128,7 @@ class Stage {
         AddProp(room, {row.gate, Role::Exit}, row.at.value_or(exit_places[exits++ % std::size(exit_places)]));
       }
     }
+    for (const TalkRow& row : table_.talks) props.push_back({row.object, Role::Person, row.at});
     for (Prop& prop : PropsWhere([this](std::string_view name) { return LiesInRoom(name); }))
       props.push_back(prop);
     for (const int coin : table_.coins)
@@ -141,6 +145,14 @@ class Stage {
     closeup.Add(
         {.kind = Kind::Picture, .size = row.size, .depth = -20, .input = false, .picture = row.backdrop});
     std::vector<Prop> props = PropsWhere([&](std::string_view name) { return LiesIn(name, row); });
+    for (const SearchRow& search : table_.searches) {
+      if (search.closeup != row.name) continue;
+      const std::string name(GetObjectName(row.name));
+      for (int i = 1; i <= search.things; ++i) {
+        props.push_back({Join("spr_", name, "_ho_", std::to_string(i)), Role::Thing, {}, true});
+      }
+      if (!search.gives.empty()) props.push_back({Join("spr_", name, "_win"), Role::Thing, Vec{}, true});
+    }
     if (row.coin > 0) props.push_back({Join("spr_coin_", std::to_string(row.coin)), Role::Thing});
     Arrange(closeup, props, {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60});
   }
@@ -152,7 +164,7 @@ class Stage {
 
   void AddProp(Object parent, const Prop& prop, Vec at) {
     const Thing thing = LookUpThing(story_.platform.strings, GetObjectName(prop.name));
-    const bool later = later_.contains(prop.name);
+    const bool later = prop.later || later_.contains(prop.name);
     Looks looks = {.name = prop.name,
                    .kind = Kind::Picture,
                    .at = at,
@@ -163,7 +175,10 @@ class Stage {
                    .label = thing.name};
     switch (prop.role) {
       case Role::Gate:
-        looks.size = {gate_size, gate_size};
+        return AddGate(parent, std::move(looks));
+      case Role::Person:
+        looks.size = {person_size, person_size};
+        looks.depth = 4;
         break;
       case Role::Exit:
         looks.size = exit_size;
@@ -176,9 +191,6 @@ class Stage {
       case Role::Spot:
         looks.size = {thing_size * 1.2, thing_size * 1.2};
         break;
-      case Role::Copy:
-        looks.size = {copy_size, copy_size};
-        break;
     }
     if (looks.picture.empty()) looks.picture = "frame:tile";
     const Object object = parent.Add(std::move(looks));
@@ -190,6 +202,22 @@ class Stage {
                   .input = false,
                   .picture = "frame:ring"});
     }
+  }
+
+  // The light behind a gate comes with the pointer; the gate's own object stays without a picture.
+  static void AddGate(Object parent, Looks looks) {
+    const Vec size = {gate_size, gate_size};
+    const std::string picture = std::exchange(looks.picture, {}), label = std::exchange(looks.label, {});
+    looks.size = size;
+    const Object gate = parent.Add(std::move(looks));
+    gate.Add({.name = Join(gate.Name(), "_focus"),
+              .kind = Kind::Picture,
+              .size = size * 1.7,
+              .depth = -1,
+              .alpha = 0,
+              .input = false,
+              .picture = "frame:glow"});
+    gate.Add({.kind = Kind::Picture, .size = size, .input = false, .picture = picture, .label = label});
   }
 
   // What is only ever changed: small copies of things beside the way to their close-up, clips, and nameless
@@ -213,7 +241,7 @@ class Stage {
       const Object gate = GateBeside(name);
       const Thing thing = LookUpThing(story_.platform.strings, GetObjectName(name));
       const bool later = later_.contains(name);
-      if (home && gate && !thing.picture.empty()) {
+      if (home && gate && !thing.picture.empty() && !IsHidden(name)) {
         const double angle = 2.4 * beside[gate.Name()]++;
         const Vec at = gate.Position() + Vec{std::cos(angle), std::sin(angle)} * (gate_size * 0.52);
         home.Add({.name = name,
@@ -230,6 +258,10 @@ class Stage {
     }
   }
 
+  // A copy of something that is not to be seen yet, not even in its close-up.
+  bool IsHidden(std::string_view copy) const {
+    return later_.contains(Join("spr_", GetObjectName(GetObjectName(copy))));
+  }
   Object HomeOf(std::string_view name) const {
     for (const CloseUpRow& row : table_.closeups) {
       if (LiesIn(name, row)) return story_.scene[row.name];

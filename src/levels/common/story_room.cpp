@@ -29,4 +29,35 @@ void StoryRoom::Open() {
   if (table.open) table.open(story_);
 }
 
+PuzzleHost& StoryRoom::AddPuzzle(std::string name, std::string_view closeup, std::unique_ptr<Puzzle> puzzle) {
+  puzzles_.push_back(std::make_unique<PuzzleHost>(story_, std::move(name), std::move(puzzle)));
+  PuzzleHost& host = *puzzles_.back();
+  host.Build(story_.scene[closeup]);
+  const auto add = [](Callback& hook, Callback call) {
+    hook = [first = std::move(hook), call = std::move(call)] {
+      if (first) first();
+      call();
+    };
+  };
+  CloseUpHooks& hooks = *story_.closeups.HooksOf(closeup);
+  add(hooks.Open, [&host] { host.Show(); });
+  add(hooks.PreClose, [&host] { host.Hide(); });
+  return host;
+}
+
+PuzzleHost* StoryRoom::FindPuzzle(std::string_view win_event) const {
+  for (const auto& host : puzzles_) {
+    if (host->Win() == win_event) return host.get();
+  }
+  return nullptr;
+}
+
+void StoryRoom::Reset(std::string_view win_event) {
+  if (PuzzleHost* host = FindPuzzle(win_event)) host->Reset();
+}
+
+void StoryRoom::Skip(std::string_view win_event) {
+  if (PuzzleHost* host = FindPuzzle(win_event)) host->Skip();
+}
+
 }  // namespace wendlecott

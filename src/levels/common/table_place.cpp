@@ -54,8 +54,10 @@ void TablePlace::Init() {
   for (const PickupRow& row : table_.pickups) AddPickup(row);
   for (const UseRow& row : table_.uses) AddUse(row);
   for (const LookRow& row : table_.looks) AddLook(row);
+  for (const TalkRow& row : table_.talks) AddTalk(row);
   for (const TapRow& row : table_.taps) AddTap(row);
   for (const NoteRow& row : table_.notes) AddNote(row);
+  for (const SearchRow& row : table_.searches) AddSearch(row);
   for (const PlaceTable::AfterRow& row : table_.after) AddAfter(row);
   AddCoins();
 }
@@ -219,9 +221,13 @@ void TablePlace::Use(const UseRow& row, Object dragged) {
     Apply(row.in_closeup, story_);
     Apply(row.in_room, story_);
     Check(row.event);
-    story_.moved_on.Send();
     for (const std::string& other : row.with_it) PickUp(other);
     if (row.then) row.then(story_);
+    for (const SearchRow& search : table_.searches) {
+      if (search.begun_by == row.event) ShowSearch(search, GetObjectName(search.closeup));
+    }
+    if (const auto begins = begins_.find(row.event); begins != begins_.end()) begins->second();
+    story_.moved_on.Send();
   });
 }
 
@@ -296,6 +302,16 @@ void TablePlace::AddLook(const LookRow& row) {
   Subscribe(row.event, spot, row.in_room, {});
 }
 
+void TablePlace::AddTalk(const TalkRow& row) {
+  const Object person = story_.scene[row.object];
+  person.On(Touch::Press, [this, &row] { row.talk(story_); });
+  person.On(Touch::Enter, [this] { story_.SetCursor(Cursor::DialogCharacter); });
+  person.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  AddHint(row.event, HintType::Click, row.object, Find(row.object));
+  story_.events.AddSubscriber(
+      row.event, [person] { person.Delete(); }, room_);
+}
+
 void TablePlace::AddTap(const TapRow& row) {
   story_.scene[row.place].On(Touch::Press, [this, &row] {
     story_.locks.Lock(true);
@@ -321,6 +337,68 @@ void TablePlace::AddNote(const NoteRow& row) {
     if (row.then) row.then(story_);
   });
   if (!row.looked_at.empty()) AddHint(row.looked_at, HintType::Click, row.object, Find(row.object));
+}
+
+void TablePlace::AddSearch(const SearchRow& row) {
+  const std::string name(GetObjectName(row.closeup));
+  const std::string win = Join("win_", name);
+  const Spot spot = Find(Join("spr_", name, "_win"));
+  Searches& searches = story_.rules.searches;
+
+  std::vector<HoTask> tasks;
+  for (int i = 1; i <= row.things; ++i) {
+    const std::string task = std::to_string(i), object = Join("spr_", name, "_ho_", task);
+    tasks.push_back({.name = task, .hint = {{.objects = {object}, .subroom = row.closeup}}});
+    story_.scene[object].On(Touch::Press, [&searches, &row, object, task] {
+      searches.MiniHoTaskFind(object, task, row.closeup);
+    });
+  }
+  const auto go_on = [this, &searches, &row, tasks, win] {
+    if (story_.Started(win) && !story_.Done(win))
+      searches.TaskMiniPanelShow(row.closeup, tasks, Vec{-400, -100}, {220, 0});
+  };
+
+  CloseUpHooks& hooks = *story_.closeups.HooksOf(row.closeup);
+  hooks.Open = [open = hooks.Open, go_on] {
+    if (open) open();
+    go_on();
+  };
+  hooks.MiniHoComplete = [this, name] { story_.rules.achievements.PassingHoWin(name); };
+  hooks.MiniHoClosed = [this, &row] {
+    story_.moved_on.Send();
+    if (row.then) row.then(story_);
+    if (story_.closeups.GetCurrentSubRoom() == row.closeup) story_.closeups.CloseSubRoom();
+  };
+
+  AddHint(win, HintType::Win, "", spot);
+  begins_[row.begun_by] = [&searches, name, go_on] {
+    searches.InitHo(name);
+    go_on();
+  };
+  // A search that has begun is shown again after a load, and its finds are gone.
+  story_.events.AddSubscriber(
+      row.begun_by, [this, &row, name] { ShowSearch(row, name); }, row.closeup);
+  story_.events.AddSubscriber(
+      win, [&searches, name] { searches.ProcessHoStart(name); }, row.closeup);
+  if (!row.gives.empty()) {
+    story_.events.AddSubscriber(win, [this, &row, name, win] {
+      if (story_.Done(win)) story_.ui.hud.inventory.InventoryItemAdd(row.gives, Join("spr_", name, "_win"));
+    });
+  }
+  story_.events.AddSubscriber(
+      win,
+      [this, &row, win] {
+        if (!story_.Done(win)) return;
+        Apply(row.in_room, story_);
+        Check(win);
+      },
+      room_);
+}
+
+void TablePlace::ShowSearch(const SearchRow& row, std::string_view name) const {
+  for (int i = 1; i <= row.things; ++i) {
+    story_.scene.Find(Join("spr_", name, "_ho_", std::to_string(i))).Switch(true).SetAlpha(1);
+  }
 }
 
 void TablePlace::AddGate(const GateRow& row) {

@@ -2,6 +2,7 @@
 // hints.
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -38,8 +39,10 @@ class TablePlace {
   void AddPickup(const PickupRow& row);
   void AddUse(const UseRow& row);
   void AddLook(const LookRow& row);
+  void AddTalk(const TalkRow& row);
   void AddTap(const TapRow& row);
   void AddNote(const NoteRow& row);
+  void AddSearch(const SearchRow& row);
   void AddGate(const GateRow& row);
   void AddAfter(const PlaceTable::AfterRow& row);
   void AddCoins();
@@ -53,12 +56,14 @@ class TablePlace {
   bool TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot);
   void Use(const UseRow& row, Object dragged);
   void Check(const std::string& event) const;
+  void ShowSearch(const SearchRow& row, std::string_view name) const;
   void PlayAll(const std::vector<Play>& plays, std::size_t first, Callback end) const;
 
   Story& story_;
   const PlaceTable& table_;
   std::string room_;
   std::string short_name_;
+  std::map<std::string, Callback, std::less<>> begins_;  // searches, by the event that begins them
 };
 
 }  // namespace wendlecott

@@ -7,7 +7,12 @@ namespace wendlecott {
 void Level1::Start(const std::string& parameter) {
   progress.steps = Level1Steps();
   AddWidgets();
-  rooms.Define(MakePark(*this));
+  SetItems(Level1Items());
+  for (const auto make : {MakePark, MakeLittlePicnic, MakeMansion, MakeCompartments, MakeHall,
+                          MakePaintingsRoom, MakeSecretRoom, MakeMindPlace, MakeRuin, MakeTrap,
+                          MakeVillainBase, MakeBar, MakePreparationRoom, MakeSuperGlobe}) {
+    rooms.Define(make(*this));
+  }
   AddGuestRooms();
   LevelLoad(ProgressType::Std, "rm_park", parameter);
   UpdatePerformanceMode();

@@ -11,6 +11,7 @@
 namespace wendlecott {
 
 std::vector<Step> Level1Steps();
+const PlaceTable& Level1Items();
 
 class Level1 : public StoryChapter {
  public:
@@ -18,6 +19,20 @@ class Level1 : public StoryChapter {
   void Start(const std::string& parameter) override;
 };
 
+// The places, each in a folder of its own.
 std::unique_ptr<Room> MakePark(Story& story);
+std::unique_ptr<Room> MakeMansion(Story& story);
+std::unique_ptr<Room> MakeHall(Story& story);
+std::unique_ptr<Room> MakeSecretRoom(Story& story);
+std::unique_ptr<Room> MakeRuin(Story& story);
+std::unique_ptr<Room> MakeVillainBase(Story& story);
+std::unique_ptr<Room> MakePreparationRoom(Story& story);
+std::unique_ptr<Room> MakeLittlePicnic(Story& story);
+std::unique_ptr<Room> MakePaintingsRoom(Story& story);
+std::unique_ptr<Room> MakeBar(Story& story);
+std::unique_ptr<Room> MakeCompartments(Story& story);
+std::unique_ptr<Room> MakeMindPlace(Story& story);
+std::unique_ptr<Room> MakeTrap(Story& story);
+std::unique_ptr<Room> MakeSuperGlobe(Story& story);
 
 }  // namespace wendlecott

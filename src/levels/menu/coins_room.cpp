@@ -15,9 +15,9 @@ constexpr int rows = 2;
 constexpr int pieces = columns * rows;  // of each picture
 constexpr int pages = Collections::coin_count / pieces;
 
-constexpr double side = 160;  // of a piece in its place
+constexpr double side = 156;  // of a piece in its place
 constexpr Vec picture_size = {columns * side, rows* side};
-constexpr Vec picture_at = {512, 284};
+constexpr Vec picture_at = {512, 290};
 constexpr double loose_scale = 0.6;
 constexpr Vec loose_at = {120, 562};
 constexpr double loose_distance = 112;
@@ -85,8 +85,8 @@ void CoinsRoom::Init() {
     const Object object = room_.Add({.name = Join("obj_collectibles2_page", std::to_string(page))});
     for (int piece = 1; piece <= pieces; ++piece) AddPiece(object, (page - 1) * pieces + piece);
   }
-  room_.Add({.name = "txt_collectibles2_text", .kind = Kind::Text, .at = {512, 472}, .style = theme::label});
-  room_.Add({.kind = Kind::Text, .at = {512, 642}, .text = "str_collectibles2_help", .style = theme::label});
+  room_.Add({.name = "txt_collectibles2_text", .kind = Kind::Text, .at = {512, 480}, .style = theme::label});
+  room_.Add({.kind = Kind::Text, .at = {512, 640}, .text = "str_collectibles2_help", .style = theme::label});
   AddArrow(story_, room_, "obj_collectibles2_btn_lft", {110, picture_at.y}, -1, [this] { Turn(-1); });
   AddArrow(story_, room_, "obj_collectibles2_btn_rgt", {914, picture_at.y}, 1, [this] { Turn(1); });
   story_.ui.hud.coin_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };

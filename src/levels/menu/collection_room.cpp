@@ -29,6 +29,10 @@ void AddBackdrop(Story& story, Object room, double light) {
   update();
 }
 
+void SetChosen(Object button, bool chosen) {
+  button.SetInput(!chosen).SetPicture(chosen ? "frame:button_light" : "frame:button");
+}
+
 Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act) {
   TextStyle style = theme::heading;
   style.size = 48;

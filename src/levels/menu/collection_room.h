@@ -14,6 +14,8 @@ namespace wendlecott {
 // The city behind a room. It stands still where heavy effects are off.
 void AddBackdrop(Story& story, Object room, double light);
 
+// One of several buttons that choose what is shown: the chosen one stays lit and can't be pressed again.
+void SetChosen(Object button, bool chosen);
 // An arrow to the left (-1) or to the right (1).
 Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act);
 // From 1 to the last and round again.

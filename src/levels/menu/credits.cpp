@@ -157,11 +157,8 @@ void Credits::FillPage(const CreditsPage& page) const {
   if (!page.lines.empty()) return;
   page_.Add({.kind = Kind::Picture, .size = {560, 560}, .alpha = 0.5, .picture = "frame:glow"});
   page_.Add({.kind = Kind::Picture, .size = {300, 300}, .depth = 1, .picture = "frame:ring"});
-  page_.Add({.name = "spr_credits_logo_8",
-             .kind = Kind::Picture,
-             .size = {190, 190},
-             .depth = 2,
-             .picture = "🕵️"});
+  page_.Add(
+      {.name = "spr_credits_logo_8", .kind = Kind::Picture, .size = {190, 190}, .depth = 2, .picture = "🔎"});
 }
 
 void Credits::Quit() {

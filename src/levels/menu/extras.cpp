@@ -205,11 +205,8 @@ void Extras::Close() {
 void Extras::ChangeTo(std::size_t shelf) {
   shelf_ = shelf;
   Scene& scene = menu_.scene;
-  // The open shelf is lit, and pressing it again does nothing.
   for (std::size_t other = 0; other < shelves.size(); ++other) {
-    const std::string tab = Join("btn_extra_", shelves[other].name);
-    scene[tab].SetInput(other != shelf);
-    FadeFocus(scene[Join(tab, "_focus")], other == shelf);
+    SetChosen(scene[Join("btn_extra_", shelves[other].name)], other == shelf);
   }
   const bool has_pictures = shelves[shelf].is_for_saving;
   for (const char* button : {"btn_extra_change_lft", "btn_extra_change_rgt", "btn_extra_save"}) {

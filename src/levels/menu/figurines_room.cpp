@@ -17,7 +17,7 @@ constexpr std::string_view sounds[chapters][each] = {{"detective", "agent", "che
 
 constexpr double figurine_size = 130;
 constexpr Color in_the_dark = {0.16, 0.12, 0.1};
-constexpr Vec cross_at = {1004, 104};
+constexpr Vec cross_at = {990, 110};
 constexpr double view_time = 0.3;
 constexpr double view_depth = 100;
 
@@ -73,7 +73,7 @@ void FigurinesRoom::Init() {
                  .at = cross_at,
                  .size = {56, 56},
                  .text = "str_collectibles_close",
-                 .style = theme::heading,
+                 .style = {.font = Font::Bold, .size = 56, .color = theme::cream},
                  .on_press = [this] { Leave(); }});
   info_ = InfoFrame(story_, room_, "collectibles");
   AddView();
@@ -107,7 +107,7 @@ void FigurinesRoom::AddView() {
   const Object back = screen.Add({.name = "spr_collectibles_black_back",
                                   .kind = Kind::Picture,
                                   .size = {Screen::wide_width, Screen::field_height},
-                                  .alpha = 0.82,
+                                  .alpha = 0.88,
                                   .picture = "#000000",
                                   .on_press = [this] { PutBack(); }});
   back.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Down); });
@@ -121,7 +121,7 @@ void FigurinesRoom::AddView() {
                        .input = false,
                        .picture = picture});
   };
-  add("", {0, -110}, {760, 620}, "frame:glow").SetAlpha(0.5);
+  add("", {0, -110}, {760, 620}, "frame:glow").SetAlpha(0.35);
   add("anm_collectibles_current_item", {0, -110}, {330, 330}, "");
   const Object plate = add("spr_collectibles_collect_text", {0, 200}, {640, 190}, "frame:paper");
   plate.Add({.name = "txt_collectibles_view_name",

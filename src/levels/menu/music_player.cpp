@@ -127,11 +127,12 @@ void MusicPlayer::Change(int way) {
 
 // The same volume as that of the options.
 void MusicPlayer::ChangeVolume(double change) {
-  constexpr double nothing = 0.001;  // what is left by adding and taking tenths
-  const double volume = std::clamp(Get(menu_.platform, Dial::Music) + change, 0.0, 1.0);
+  // Rounded, for tenths added and taken do not quite come back to nothing.
+  const double wanted = std::round((Get(menu_.platform, Dial::Music) + change) * 1000) / 1000;
+  const double volume = std::clamp(wanted, 0.0, 1.0);
   if (change != 0) Set(menu_.platform, Dial::Music, volume);
-  EnableButton(menu_.scene["btn_extra_music_volume_down"], volume > nothing);
-  EnableButton(menu_.scene["btn_extra_music_volume_up"], volume < 1 - nothing);
+  EnableButton(menu_.scene["btn_extra_music_volume_down"], volume > 0);
+  EnableButton(menu_.scene["btn_extra_music_volume_up"], volume < 1);
   menu_.scene["txt_extra_music_track_num"].SetText("str_extra_volume",
                                                    {std::to_string(std::lround(volume * 10) * 10)});
 }

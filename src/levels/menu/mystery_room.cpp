@@ -163,9 +163,7 @@ void MysteryRoom::Show() {
   Scene& scene = menu_.scene;
   const List& shown = Shown();
   for (const List& list : lists) {
-    const std::string tab = Join("obj_mysteryroom_button_", list.type);
-    scene[tab].SetInput(&list != &shown);
-    FadeFocus(scene[Join(tab, "_focus")], &list == &shown);
+    SetChosen(scene[Join("obj_mysteryroom_button_", list.type)], &list == &shown);
   }
   const std::string_view replay = shown.replays[static_cast<std::size_t>(Number() - 1)];
   scene["txt_mysteryroom_name"].SetText(Join("str_mysteryroom_", replay));
@@ -178,10 +176,10 @@ void MysteryRoom::Show() {
                       .input = false,
                       .picture = "frame:slot"});
   const auto add = [&](Vec size, std::string picture) {
-    view_.Add({.kind = Kind::Picture, .size = size, .input = false, .picture = std::move(picture)});
+    return view_.Add({.kind = Kind::Picture, .size = size, .input = false, .picture = std::move(picture)});
   };
   add(view_size - Vec{10, 10}, std::string(shown.sky));
-  add({460, 250}, "frame:glow");
+  add({460, 250}, "frame:glow").SetAlpha(0.4);
   add({170, 170}, menu_.platform.strings.Get(Join("pic_mysteryroom_", replay)));
 }
 

@@ -97,7 +97,9 @@ Object RatePrompt::AddSample(Object room, int number) {
     add({place % 2 == 0 ? -190.0 : 190.0, place < 2 ? -160.0 : 70.0}, {200, 200}, sample.pictures[place]);
   }
   add({0, 245}, {inside.x, 100}, "frame:bar");
-  screen.Add({.kind = Kind::Text, .at = {0, 245}, .text = sample.text, .style = theme::heading});
+  TextStyle style = theme::heading;
+  style.size = 68;  // to be read in the small picture too
+  screen.Add({.kind = Kind::Text, .at = {0, 245}, .text = sample.text, .style = style});
   return screen;
 }
 
@@ -141,7 +143,7 @@ void RatePrompt::AddWaysOut(Object room) {
             .kind = Kind::Text,
             .at = {x, 210},
             .plain_text = Join(strings.Get("str_sequel_text_1"), "\"", strings.Get("window_title_ce"), "\"?"),
-            .style = theme::Wrapped(theme::heading, 580)});
+            .style = theme::Wrapped(theme::heading, 440)});
   const auto add = [&](const char* name, double y, const char* text, const char* service) {
     AddMenuButton(menu_, room,
                   {.name = name, .at = {x, y}, .size = {300, 66}, .text = text, .on_press = [this, service] {

@@ -1,0 +1,36 @@
+#include "levels/common/puzzle.h"
+
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+PuzzleHost::PuzzleHost(Story& story, std::string name, std::unique_ptr<Puzzle> puzzle)
+    : story_(story), name_(std::move(name)), win_(Join("win_", name_)), puzzle_(std::move(puzzle)) {
+  puzzle_->moved = [this] { story_.progress.StateOf(win_)["state"] = puzzle_->Save(); };
+  puzzle_->solved = [this] { Solved(); };
+}
+
+void PuzzleHost::Build(Object parent) {
+  puzzle_->Build(parent);
+}
+
+void PuzzleHost::Show() {
+  puzzle_->Load(std::as_const(story_.progress.StateOf(win_))["state"]);
+  if (story_.IsDue(win_) && !story_.Done(win_)) story_.rules.puzzles.MiniGameShow(name_);
+}
+
+void PuzzleHost::Hide() {
+  story_.rules.puzzles.MiniGameHide(name_);
+}
+
+void PuzzleHost::Solved() {
+  if (story_.Done(win_)) return;
+  story_.rules.puzzles.MiniGameHide(name_);
+  story_.rules.achievements.PassingMgWin(name_);
+  story_.Finish(win_);
+  won();
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,57 @@
+// A puzzle on a board: the same one can lie in a close-up, in the panel of an item, or fill a mini-game of
+// its own, in the story and in the replays. Its rules are a plain model without scene objects beside it.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "levels/common/story.h"
+
+namespace wendlecott {
+
+class Puzzle {
+ public:
+  virtual ~Puzzle() = default;
+
+  // Makes the board below an object, once.
+  virtual void Build(Object parent) = 0;
+  // Shows the saved state, or a fresh board where there is none or it can't be one. Called each time the
+  // player comes, also after the win.
+  virtual void Load(const Value& saved) = 0;
+  virtual Value Save() const = 0;
+  virtual void Reset() = 0;
+  // Plays to the solution, and reports the win.
+  virtual void Skip() = 0;
+
+  // To be called after each move, so that it is saved, and once when the board is solved.
+  Callback moved = [] {};
+  Callback solved = [] {};
+};
+
+// Hosts a puzzle under its win event "win_<name>": its buttons and rules, its saved state under "state" of
+// the event's record, its one win.
+class PuzzleHost {
+ public:
+  PuzzleHost(Story& story, std::string name, std::unique_ptr<Puzzle> puzzle);
+
+  void Build(Object parent);
+  // The player comes to it and leaves it. Nothing shows before it is unlocked.
+  void Show();
+  void Hide();
+  void Reset() { puzzle_->Reset(); }
+  void Skip() { puzzle_->Skip(); }
+
+  const std::string& Win() const { return win_; }
+  // What follows the win; the event is done and fired by then.
+  Callback won = [] {};
+
+ private:
+  void Solved();
+
+  Story& story_;
+  std::string name_;
+  std::string win_;
+  std::unique_ptr<Puzzle> puzzle_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,9 @@
+#include "levels/level1/level1.h"
+
+namespace wendlecott {
+
+std::unique_ptr<Room> MakeHall(Story&) {
+  return std::make_unique<Room>("rm_hall");
+}
+
+}  // namespace wendlecott
