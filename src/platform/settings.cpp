@@ -7,7 +7,7 @@ namespace wendlecott {
 Settings::Settings(Log& log, std::filesystem::path folder) : log_(log) {
   if (folder.empty()) return;
   file_ = folder / settings_file;
-  values_ = ReadRecord(file_).value_or(Value());
+  values_ = ReadRecord(file_).value_or(Value::Record());
 }
 
 bool Settings::Save() {

@@ -16,9 +16,15 @@ void PuzzleHost::Build(Object parent) {
   puzzle_->Build(parent);
 }
 
-void PuzzleHost::Show() {
+void PuzzleHost::Load() {
   puzzle_->Load(std::as_const(story_.progress.StateOf(win_))["state"]);
-  if (story_.IsDue(win_) && !story_.Done(win_)) story_.rules.puzzles.MiniGameShow(name_);
+}
+
+void PuzzleHost::Enter() {
+  if (!story_.IsDue(win_) || story_.Done(win_)) return;
+  const bool fills_the_screen = story_.rooms.GetCurrentRoom() == Join("mg_", name_);
+  story_.rules.puzzles.MiniGameShow(fills_the_screen ? "" : name_);
+  puzzle_->Open();
 }
 
 void PuzzleHost::Hide() {
@@ -28,7 +34,11 @@ void PuzzleHost::Hide() {
 void PuzzleHost::Solved() {
   if (story_.Done(win_)) return;
   story_.rules.puzzles.MiniGameHide(name_);
-  story_.rules.achievements.PassingMgWin(name_);
+  if (story_.profile().currentprogress == ProgressType::Scr) {
+    story_.rules.achievements.PassingSecretWin(name_);
+  } else {
+    story_.rules.achievements.PassingMgWin(name_);
+  }
   story_.Finish(win_);
   won();
 }

@@ -18,6 +18,8 @@ class Puzzle {
   // Shows the saved state, or a fresh board where there is none or it can't be one. Called each time the
   // player comes, also after the win.
   virtual void Load(const Value& saved) = 0;
+  // The player can see it and act now; not called any more after the win.
+  virtual void Open() {}
   virtual Value Save() const = 0;
   virtual void Reset() = 0;
   // Plays to the solution, and reports the win.
@@ -35,9 +37,15 @@ class PuzzleHost {
   PuzzleHost(Story& story, std::string name, std::unique_ptr<Puzzle> puzzle);
 
   void Build(Object parent);
-  // The player comes to it and leaves it. Nothing shows before it is unlocked.
-  void Show();
+  // The player comes to it and leaves it. Its buttons don't show before it is unlocked.
+  void Show() {
+    Load();
+    Enter();
+  }
   void Hide();
+  // The two halves of Show: the board, and then its buttons.
+  void Load();
+  void Enter();
   void Reset() { puzzle_->Reset(); }
   void Skip() { puzzle_->Skip(); }
 

@@ -19,6 +19,7 @@ constexpr Rect room_area = {70, 60, 884, 520};
 constexpr double gate_size = 132;
 constexpr double person_size = 170;
 constexpr double thing_size = 84;
+constexpr double item_size = 240;  // in its own panel
 constexpr double copy_size = 42;
 constexpr Vec exit_size = {120, 76};
 constexpr Vec exit_places[] = {{938, 540}, {86, 540}, {938, 90}, {86, 90}, {512, 560}, {512, 50}};
@@ -131,39 +132,89 @@ class Stage {
     for (const TalkRow& row : table_.talks) props.push_back({row.object, Role::Person, row.at});
     for (Prop& prop : PropsWhere([this](std::string_view name) { return LiesInRoom(name); }))
       props.push_back(prop);
-    for (const int coin : table_.coins)
-      props.push_back({Join("spr_coin_", std::to_string(coin)), Role::Thing});
     if (!table_.collectible.empty()) props.push_back({Join("spr_", short_name_, "_collect"), Role::Thing});
     if (!table_.morph.empty())
       props.push_back({Join("spr_", short_name_, "_collect_morph_item"), Role::Thing});
     Arrange(room, props, room_area);
+    if (!table_.morph.empty()) AddMorph(room);
+  }
+
+  // The morphing item takes turns with something else.
+  void AddMorph(Object room) const {
+    const Object item = story_.scene[Join("spr_", short_name_, "_collect_morph_item")];
+    const Object both = room.Add({.name = Join("obj_", short_name_, "_morph"), .at = item.Position()});
+    const Object other = both.Add({.name = Join("obj_", short_name_, "_replace_morph_item"), .alpha = 0});
+    other.Add(
+        {.kind = Kind::Picture,
+         .size = item.Size(),
+         .input = false,
+         .picture = LookUpThing(story_.platform.strings, Join(short_name_, "_replace_morph_item")).picture});
+    item.SetPosition({}).AttachTo(both.Add({.name = Join("obj_", short_name_, "_collect_morph_item")}));
   }
 
   void SetCloseUp(const CloseUpRow& row) {
     const Object closeup = story_.scene[row.name];
     closeup.SetSize(row.size);
-    closeup.Add(
-        {.kind = Kind::Picture, .size = row.size, .depth = -20, .input = false, .picture = row.backdrop});
+    // Above the ground of the frame.
+    closeup.Add({.kind = Kind::Picture,
+                 .size = row.size,
+                 .depth = room_.empty() ? -20.0 : -9.0,
+                 .input = false,
+                 .picture = row.backdrop});
     std::vector<Prop> props = PropsWhere([&](std::string_view name) { return LiesIn(name, row); });
     for (const SearchRow& search : table_.searches) {
       if (search.closeup != row.name) continue;
       const std::string name(GetObjectName(row.name));
-      for (int i = 1; i <= search.things; ++i) {
-        props.push_back({Join("spr_", name, "_ho_", std::to_string(i)), Role::Thing, {}, true});
-      }
+      for (const auto& thing : search.Things()) props.push_back({thing.object, Role::Thing, {}, true});
       if (!search.gives.empty()) props.push_back({Join("spr_", name, "_win"), Role::Thing, Vec{}, true});
     }
-    if (row.coin > 0) props.push_back({Join("spr_coin_", std::to_string(row.coin)), Role::Thing});
-    Arrange(closeup, props, {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60});
+    if (row.coin > 0) props.push_back({CoinOf(row), Role::Thing});
+    Rect area = {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60};
+    if (room_.empty()) {
+      // The item itself lies on the left, what can be done with it on the right.
+      const std::string_view item = GetObjectName(GetObjectName(row.name));
+      closeup.Add({.name = Join("spr_", item, "_body"),
+                   .kind = Kind::Picture,
+                   .at = {area.x + item_size / 2, 0},
+                   .size = {item_size, item_size},
+                   .depth = -5,  // over the panel's frame
+                   .input = false,
+                   .picture = LookUpThing(story_.platform.strings, item).picture});
+      area.x += item_size, area.w -= item_size;
+    } else {
+      // What the player has come close to.
+      closeup.Add({.kind = Kind::Picture,
+                   .size = {row.size.y * 0.8, row.size.y * 0.8},
+                   .depth = -8,
+                   .alpha = 0.3,
+                   .input = false,
+                   .picture = LookUpThing(story_.platform.strings, GetObjectName(row.name)).picture});
+    }
+    Arrange(closeup, props, area);
   }
 
-  void Arrange(Object parent, const std::vector<Prop>& props, Rect area) {
-    const std::vector<Vec> places = Spread(static_cast<int>(props.size()), area);
-    for (std::size_t i = 0; i < props.size(); ++i) AddProp(parent, props[i], props[i].at.value_or(places[i]));
+  std::optional<Vec> PlaceOf(std::string_view name) const {
+    for (const PlaceTable::PlacedRow& row : table_.placed) {
+      if (row.object == name) return row.at;
+    }
+    return {};
+  }
+
+  void Arrange(Object parent, std::vector<Prop> props, Rect area) {
+    for (Prop& prop : props) {
+      if (const std::optional<Vec> at = PlaceOf(prop.name)) prop.at = at;
+    }
+    const auto free = std::count_if(props.begin(), props.end(), [](const Prop& prop) { return !prop.at; });
+    const std::vector<Vec> places = Spread(static_cast<int>(free), area);
+    auto next = places.begin();
+    for (const Prop& prop : props) AddProp(parent, prop, prop.at ? *prop.at : *next++);
   }
 
   void AddProp(Object parent, const Prop& prop, Vec at) {
-    const Thing thing = LookUpThing(story_.platform.strings, GetObjectName(prop.name));
+    const bool is_coin =
+        std::any_of(table_.closeups.begin(), table_.closeups.end(),
+                    [&](const CloseUpRow& row) { return row.coin > 0 && CoinOf(row) == prop.name; });
+    const Thing thing = LookUpThing(story_.platform.strings, is_coin ? "coin" : GetObjectName(prop.name));
     const bool later = prop.later || later_.contains(prop.name);
     Looks looks = {.name = prop.name,
                    .kind = Kind::Picture,
@@ -175,6 +226,7 @@ class Stage {
                    .label = thing.name};
     switch (prop.role) {
       case Role::Gate:
+        looks.size = {gate_size, gate_size};
         return AddGate(parent, std::move(looks));
       case Role::Person:
         looks.size = {person_size, person_size};
@@ -184,7 +236,7 @@ class Stage {
         looks.size = exit_size;
         looks.depth = 5;
         if (looks.picture.empty()) looks.picture = at.x < Screen::field_width / 2 ? "⬅️" : "➡️";
-        break;
+        return AddGate(parent, std::move(looks));
       case Role::Thing:
         looks.size = {thing_size, thing_size};
         break;
@@ -206,9 +258,8 @@ class Stage {
 
   // The light behind a gate comes with the pointer; the gate's own object stays without a picture.
   static void AddGate(Object parent, Looks looks) {
-    const Vec size = {gate_size, gate_size};
+    const Vec size = looks.size;
     const std::string picture = std::exchange(looks.picture, {}), label = std::exchange(looks.label, {});
-    looks.size = size;
     const Object gate = parent.Add(std::move(looks));
     gate.Add({.name = Join(gate.Name(), "_focus"),
               .kind = Kind::Picture,
@@ -253,7 +304,7 @@ class Stage {
                   .input = false,
                   .picture = thing.picture});
       } else if (home) {
-        home.Add({.name = name, .visible = !later, .input = false});
+        home.Add({.name = name, .at = PlaceOf(name).value_or(Vec()), .visible = !later, .input = false});
       }
     }
   }

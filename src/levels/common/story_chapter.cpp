@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/names.h"
-#include "levels/common/story_room.h"
 #include "levels/common/things.h"
 #include "levels/menu/menu_rooms.h"
 
@@ -66,19 +65,22 @@ void StoryChapter::AddGuestRooms() {
   rooms.Define(MakeAchievementsRoom(*this));
 }
 
-void StoryChapter::SetItems(const PlaceTable& table) {
-  for (const CloseUpRow& row : table.closeups) {
+void StoryChapter::SetItems(std::unique_ptr<StoryRoom> items) {
+  items_ = std::move(items);
+  rules.puzzles.items = items_.get();
+  for (const CloseUpRow& row : items_->Table().closeups) {
     complex_items_.push_back(std::string(GetObjectName(row.name)));  // "inv_wallet" of "deploy_inv_wallet"
   }
+  // Whatever is taken or used; a reward or a pile has no taking of its name.
   for (const Step& step : progress.steps) {
-    if (GetObjectPrefix(step.event) != "get" || step.event.starts_with("get_collect")) continue;
+    const std::string_view kind = GetObjectPrefix(step.event);
+    if (kind != "get" && kind != "use") continue;
     const std::string item = Join("inv_", GetObjectName(step.event));
     if (scene.Find(item) || !platform.strings.Has(item)) continue;
     const bool is_complex =
         std::find(complex_items_.begin(), complex_items_.end(), item) != complex_items_.end();
     ui.hud.inventory.DefineItem(item, LookUpThing(platform.strings, GetObjectName(item)).picture, is_complex);
   }
-  items_ = std::make_unique<TablePlace>(*this, table, "");
   items_->Init();
 }
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "levels/common/table_place.h"
+#include "levels/common/story_room.h"
 
 namespace wendlecott {
 
@@ -17,7 +17,7 @@ class StoryChapter : public Story {
   void AddWidgets();
   void AddGuestRooms();
   // The items of the chapter: what the bar knows, and the close-ups of the complex ones.
-  void SetItems(const PlaceTable& table);
+  void SetItems(std::unique_ptr<StoryRoom> items);
 
  private:
   // Tries the uses in the room on screen, then those in the panel of a complex item.
@@ -25,7 +25,7 @@ class StoryChapter : public Story {
   // A sign stands on each complex item that the player has: something can be done there now, or not yet.
   void UpdateBadges() const;
 
-  std::unique_ptr<TablePlace> items_;
+  std::unique_ptr<StoryRoom> items_;
   std::vector<std::string> complex_items_;
   Subscription moved_;
 };

@@ -9,6 +9,7 @@ StoryRoom::StoryRoom(Story& story, std::string name, const PlaceTable& table)
 
 void StoryRoom::Init() {
   place_.Init();
+  if (Name().empty()) return;
   const std::string short_name(GetObjectName(Name()));
   story_.events.AddSubscriber(Join("opn_", short_name),
                               [this, short_name] { story_.rules.map_marks.VisitMapRoom(short_name); });
@@ -29,19 +30,31 @@ void StoryRoom::Open() {
   if (table.open) table.open(story_);
 }
 
+bool StoryRoom::IsLookingAt(std::string_view closeup) const {
+  return story_.ui.hud.item_panel.GetCurrentInv() == closeup ||
+         (story_.closeups.GetCurrentSubRoom() == closeup && !story_.closeups.IsZooming());
+}
+
 PuzzleHost& StoryRoom::AddPuzzle(std::string name, std::string_view closeup, std::unique_ptr<Puzzle> puzzle) {
-  puzzles_.push_back(std::make_unique<PuzzleHost>(story_, std::move(name), std::move(puzzle)));
+  puzzles_.push_back(std::make_unique<PuzzleHost>(story_, name, std::move(puzzle)));
   PuzzleHost& host = *puzzles_.back();
-  host.Build(story_.scene[closeup]);
+  const Object board = story_.scene.Find(Join("obj_", name, "_mmg"));
+  host.Build(board ? board : story_.scene[closeup]);
   const auto add = [](Callback& hook, Callback call) {
     hook = [first = std::move(hook), call = std::move(call)] {
       if (first) first();
       call();
     };
   };
-  CloseUpHooks& hooks = *story_.closeups.HooksOf(closeup);
-  add(hooks.Open, [&host] { host.Show(); });
+  CloseUpHooks& hooks = Name().empty() ? *story_.ui.hud.item_panel.HooksOf(GetObjectName(closeup))
+                                       : *story_.closeups.HooksOf(closeup);
+  place_.AddPuzzleHint(host.Win(), closeup);
+  add(hooks.PreOpen, [&host] { host.Load(); });
+  add(hooks.Open, [&host] { host.Enter(); });
   add(hooks.PreClose, [&host] { host.Hide(); });
+  unlocked_.push_back(story_.moved_on.Subscribe([this, &host, name, closeup = std::string(closeup)] {
+    if (IsLookingAt(closeup) && story_.rules.puzzles.Current() != name) host.Enter();
+  }));
   return host;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/names.h"
+#include "levels/common/picture_strip.h"
 #include "levels/common/stage.h"
 #include "levels/common/things.h"
 
@@ -11,6 +12,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double clip_pause = 0.01;
+constexpr Vec sparkle_size = {120, 120};
 
 std::string ItemOf(std::string_view event) {
   return Join("inv_", GetObjectName(event));
@@ -33,6 +35,16 @@ void ShowItemAtWork(Object item, Object place) {
 
 }  // namespace
 
+std::vector<SearchRow::Thing> SearchRow::Things() const {
+  const std::string start = Join("spr_", GetObjectName(closeup), "_");
+  std::vector<Thing> all;
+  for (const std::string& task : names) all.push_back({task, Join(start, task)});
+  for (int i = 1; names.empty() && i <= things; ++i) {
+    all.push_back({std::to_string(i), Join(start, "ho_", std::to_string(i))});
+  }
+  return all;
+}
+
 TablePlace::TablePlace(Story& story, const PlaceTable& table, std::string room)
     : story_(story), table_(table), room_(std::move(room)), short_name_(GetObjectName(room_)) {}
 
@@ -49,7 +61,7 @@ void TablePlace::Init() {
     hooks.Close = bind(row.close);
   }
   SetStage(story_, table_, room_);
-  for (const CloseUpRow& row : table_.closeups) AddCloseUpGate(row);
+  for (const CloseUpRow& row : table_.closeups) IsItem() ? AddResult(row) : AddCloseUpGate(row);
   for (const GateRow& row : table_.gates) AddGate(row);
   for (const PickupRow& row : table_.pickups) AddPickup(row);
   for (const UseRow& row : table_.uses) AddUse(row);
@@ -72,7 +84,7 @@ TablePlace::Spot TablePlace::Find(std::string_view object) const {
   for (const CloseUpRow& row : table_.closeups) {
     const std::string_view name = NameOf(row);
     if (!inside.starts_with(Join(name, "_"))) continue;
-    if (IsItem()) return {&row, Join("inv_", name), Join("inv_", name)};
+    if (IsItem()) return {&row, Join("inv_", name), "instant"};
     return {&row, Join("gzz_", short_name_, "_", name), row.name};
   }
   return {nullptr, "", room_};
@@ -133,7 +145,8 @@ void TablePlace::AddPickup(const PickupRow& row) {
   const Spot spot = Find(row.object);
   AddHint(row.event, HintType::Get, row.object, spot);
   story_.scene[row.object].On(Touch::Press, [this, &row] { PickUp(row.event); });
-  story_.events.AddSubscriber(row.event, [this, &row] {
+  story_.events.AddSubscriber(row.event, [this, &row, spot] {
+    if (IsItem()) return GiveResult(row, spot);
     story_.ui.hud.inventory.InventoryItemAdd(row.gives.empty() ? ItemOf(row.event) : row.gives, row.object);
   });
   Subscribe(row.event, spot, row.in_room, row.in_closeup);
@@ -146,12 +159,12 @@ void TablePlace::PickUp(std::string_view event) {
   story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get_inv_sfx");
   story_.Finish(row->event);
   for (const std::string& other : row->with_it) PickUp(other);
-  for (const int coin : row->coins) {
-    if (!story_.rules.collections.IsGetCollect2(coin)) {
-      story_.rules.collections.GetCollect2(coin, Join("spr_coin_", std::to_string(coin)));
-    }
+  if (const CloseUpRow* closeup = Find(row->object).closeup;
+      row->takes_coin && !story_.rules.collections.IsGetCollect2(closeup->coin)) {
+    story_.rules.collections.GetCollect2(closeup->coin, CoinOf(*closeup));
   }
   if (row->then) row->then(story_);
+  if (IsItem()) story_.rules.items.HideDeployInv();
 }
 
 void TablePlace::AddUse(const UseRow& row) {
@@ -175,18 +188,19 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
   for (const UseRow& row : table_.uses) {
     if ((row.item.empty() ? ItemOf(row.event) : row.item) != item || story_.Done(row.event)) continue;
     const Spot spot = Find(row.place);
-    if (story_.IsDue(row.event)) {
-      const auto lies_on = [&](const std::string& place) { return LiesOn(dragged, place, spot); };
-      if (lies_on(row.place) || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on)) {
-        Use(row, dragged);
-        return true;
-      }
-      if (!IsItem() && spot.closeup && story_.ApplyObj(dragged, story_.scene[spot.gate], false)) {
-        const CloseUpRow& closeup = *spot.closeup;
-        story_.closeups.GotoSubRoom(closeup.name,
-                                    {.frame = closeup.frame, .close_button = closeup.close_button});
-        return true;
-      }
+    const bool is_due = story_.IsDue(row.event);
+    const auto lies_on = [&](const std::string& place) { return LiesOn(dragged, place, spot); };
+    if (is_due &&
+        (lies_on(row.place) || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on))) {
+      Use(row, dragged);
+      return true;
+    }
+    if (!IsItem() && spot.closeup && (is_due || row.opens_early) &&
+        story_.ApplyObj(dragged, story_.scene[spot.gate], false)) {
+      const CloseUpRow& closeup = *spot.closeup;
+      story_.closeups.GotoSubRoom(closeup.name,
+                                  {.frame = closeup.frame, .close_button = closeup.close_button});
+      return true;
     }
     if (TryWrongPlaces(row, dragged, spot)) return true;
   }
@@ -212,27 +226,52 @@ void TablePlace::Use(const UseRow& row, Object dragged) {
   const Object place = story_.scene[row.place];
   ShowItemAtWork(dragged, place);
   if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
-  Apply(row.in_bar, story_);
   story_.locks.Lock(true);
   if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
   PlayAll(row.plays, 0, [this, &row] {
     story_.locks.Lock(false);
-    story_.progress.SetEventDone(row.event);
-    Apply(row.in_closeup, story_);
-    Apply(row.in_room, story_);
-    Check(row.event);
+    if (row.finished_by_then) return row.then(story_);
+    story_.Finish(row.event);
     for (const std::string& other : row.with_it) PickUp(other);
     if (row.then) row.then(story_);
-    for (const SearchRow& search : table_.searches) {
-      if (search.begun_by == row.event) ShowSearch(search, GetObjectName(search.closeup));
-    }
     if (const auto begins = begins_.find(row.event); begins != begins_.end()) begins->second();
-    story_.moved_on.Send();
   });
 }
 
+void TablePlace::AddPuzzleHint(const std::string& win_event, std::string_view closeup) {
+  const std::string_view inside = IsItem() ? GetObjectName(closeup) : closeup;
+  AddHint(win_event, HintType::Win, "", Find(Join("obj_", GetObjectName(inside), "_")));
+}
+
+// The player who leaves a finished item without its result gets it all the same.
+void TablePlace::AddResult(const CloseUpRow& row) {
+  for (const PickupRow& pickup : table_.pickups) {
+    if (Find(pickup.object).closeup != &row) continue;
+    story_.rules.items.AddDeploy({.item = std::string(NameOf(row)),
+                                  .events = row.finished_by,
+                                  .result = pickup.event,
+                                  .take = [this, &pickup] { PickUp(pickup.event); }});
+    const Object sparkle =
+        story_.scene[pickup.object].Add({.name = Join("gfx_", GetObjectName(pickup.object)),
+                                         .kind = Kind::Particles,
+                                         .size = sparkle_size,
+                                         .depth = 1});
+    sparkles_.push_back(story_.mode_changed.Subscribe(
+        [this, sparkle](GameMode) { sparkle.SetVisible(Allows(story_.profile(), Help::Sparkles)); }));
+  }
+}
+
+// The result takes the place of its item; the last one, where there are several.
+void TablePlace::GiveResult(const PickupRow& row, const Spot& spot) {
+  const bool is_empty =
+      std::all_of(table_.pickups.begin(), table_.pickups.end(), [&](const PickupRow& other) {
+        return Find(other.object).closeup != spot.closeup || story_.Done(other.event);
+      });
+  if (is_empty) story_.ui.hud.inventory.InventoryItemRemove(spot.gate);
+  story_.ui.hud.inventory.InventoryItemAdd(row.gives.empty() ? ItemOf(row.event) : row.gives, row.object);
+}
+
 void TablePlace::AddCloseUpGate(const CloseUpRow& row) {
-  if (IsItem()) return;
   const std::string closeup(NameOf(row));
   const Object gate = story_.scene[Join("gzz_", short_name_, "_", closeup)];
   gate.On(Touch::Press, [this, &row, closeup] {
@@ -244,25 +283,18 @@ void TablePlace::AddCloseUpGate(const CloseUpRow& row) {
 
 void TablePlace::AddCoins() {
   Collections& collections = story_.rules.collections;
-  const auto add_coin = [&](int coin) {
-    const std::string object = Join("spr_coin_", std::to_string(coin));
-    const std::string event = Join("get_collect2_obj_", std::to_string(coin));
-    story_.scene[object].On(Touch::Press,
-                            [&collections, coin, object] { collections.GetCollect2(coin, object); });
+  for (const CloseUpRow& row : table_.closeups) {
+    if (row.coin == 0) continue;
+    story_.scene[CoinOf(row)].On(Touch::Press,
+                                 [&collections, &row] { collections.GetCollect2(row.coin, CoinOf(row)); });
     story_.events.AddSubscriber(
-        event,
-        [this, object, coin] {
-          story_.scene[object].Delete();
-          for (const CloseUpRow& row : table_.closeups) {
-            if (row.coin == coin && !row.finished_by.empty()) story_.rules.gates.CheckZz(room_, row.name);
-          }
+        Join("get_collect2_obj_", std::to_string(row.coin)),
+        [this, &row] {
+          story_.scene[CoinOf(row)].Delete();
+          if (!row.finished_by.empty()) story_.rules.gates.CheckZz(room_, row.name);
         },
         room_);
-  };
-  for (const CloseUpRow& row : table_.closeups) {
-    if (row.coin > 0) add_coin(row.coin);
   }
-  for (const int coin : table_.coins) add_coin(coin);
   if (!table_.collectible.empty()) {
     const std::string object = Join("spr_", short_name_, "_collect");
     const std::string event = table_.collectible;
@@ -283,23 +315,31 @@ void TablePlace::AddCoins() {
 
 void TablePlace::AddLook(const LookRow& row) {
   const Spot spot = Find(row.object);
-  AddHint(row.event, HintType::Click, row.object, spot);
-  story_.scene[row.object].On(Touch::Press, [this, &row](const Object& object) {
-    if (story_.Done(row.event)) return;
-    object.SetInput(false);
-    Apply(row.at_once, story_);
-    story_.locks.Lock(true);
-    if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
-    PlayAll(row.plays, 0, [this, &row] {
-      story_.locks.Lock(false);
-      story_.Finish(row.event);
-      if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
-      if (row.then) row.then(story_);
-    });
+  if (row.hinted) AddHint(row.event, HintType::Click, row.object, spot);
+  // One thing may have several of them, one after the other.
+  story_.scene[row.object].On(Touch::Press, [this, &row] {
+    for (const LookRow& next : table_.looks) {
+      if (next.object == row.object && !story_.Done(next.event)) return LookAt(next);
+    }
   });
   story_.events.AddSubscriber(
       row.event, [this, &row] { Apply(row.at_once, story_); }, spot.scope);
   Subscribe(row.event, spot, row.in_room, {});
+}
+
+void TablePlace::LookAt(const LookRow& row) {
+  story_.scene[row.object].SetInput(false);
+  Apply(row.at_once, story_);
+  story_.locks.Lock(true);
+  if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
+  PlayAll(row.plays, 0, [this, &row] {
+    story_.locks.Lock(false);
+    if (row.finished_by_then) return row.then(story_);
+    story_.Finish(row.event);
+    for (const std::string& other : row.with_it) PickUp(other);
+    if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
+    if (row.then) row.then(story_);
+  });
 }
 
 void TablePlace::AddTalk(const TalkRow& row) {
@@ -316,7 +356,8 @@ void TablePlace::AddTap(const TapRow& row) {
   story_.scene[row.place].On(Touch::Press, [this, &row] {
     story_.locks.Lock(true);
     if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
-    story_.rules.captions.ShowBbt(row.remark);
+    if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
+    if (row.then) row.then(story_);
     PlayAll(row.plays, 0, [this] { story_.locks.Lock(false); });
   });
 }
@@ -336,6 +377,10 @@ void TablePlace::AddNote(const NoteRow& row) {
     if (!row.looked_at.empty() && !story_.Done(row.looked_at)) story_.Finish(row.looked_at);
     if (row.then) row.then(story_);
   });
+  small.On(Touch::Press, [this, &row, open = small.Get(Touch::Press)](const Object& note) {
+    open(note);
+    for (const std::string& thing : row.with_it) PickUp(thing);
+  });
   if (!row.looked_at.empty()) AddHint(row.looked_at, HintType::Click, row.object, Find(row.object));
 }
 
@@ -346,16 +391,30 @@ void TablePlace::AddSearch(const SearchRow& row) {
   Searches& searches = story_.rules.searches;
 
   std::vector<HoTask> tasks;
-  for (int i = 1; i <= row.things; ++i) {
-    const std::string task = std::to_string(i), object = Join("spr_", name, "_ho_", task);
+  std::vector<std::string> objects;
+  for (const auto& [task, object] : row.Things()) {
     tasks.push_back({.name = task, .hint = {{.objects = {object}, .subroom = row.closeup}}});
-    story_.scene[object].On(Touch::Press, [&searches, &row, object, task] {
+    objects.push_back(object);
+  }
+  std::shared_ptr<PictureStrip> strip;
+  if (row.strip > 0) {
+    strip = std::make_shared<PictureStrip>(story_, name, objects, PictureStrip::Look{.window = row.strip});
+  }
+  for (const auto& [task, object] : row.Things()) {
+    story_.scene[object].On(Touch::Press, [this, &searches, &row, object, task, strip] {
       searches.MiniHoTaskFind(object, task, row.closeup);
+      if (!strip) return;
+      strip->Found(object);
+      story_.locks.Lock(true);
+      story_.timers.DelayFunc(PictureStrip::fade_time, [this] { story_.locks.Lock(false); });
     });
   }
-  const auto go_on = [this, &searches, &row, tasks, win] {
-    if (story_.Started(win) && !story_.Done(win))
-      searches.TaskMiniPanelShow(row.closeup, tasks, Vec{-400, -100}, {220, 0});
+  const auto go_on = [this, &searches, &row, tasks, win, strip] {
+    if (!story_.Started(win) || story_.Done(win)) return;
+    searches.TaskMiniPanelShow(row.closeup, tasks, row.list_at, {strip ? 0.0 : 220.0, 0});
+    if (!strip) return;
+    strip->Show();
+    story_.ui.hud.task_mini_panel.ShowPictures(strip->Name());
   };
 
   CloseUpHooks& hooks = *story_.closeups.HooksOf(row.closeup);
@@ -364,20 +423,36 @@ void TablePlace::AddSearch(const SearchRow& row) {
     go_on();
   };
   hooks.MiniHoComplete = [this, name] { story_.rules.achievements.PassingHoWin(name); };
-  hooks.MiniHoClosed = [this, &row] {
+  const auto change_room = [this, &row, win] {
+    if (!story_.Done(win)) return;
+    Apply(row.in_room, story_);
+    Check(win);
+  };
+  hooks.MiniHoClosed = [this, &row, change_room] {
+    change_room();
     story_.moved_on.Send();
     if (row.then) row.then(story_);
     if (story_.closeups.GetCurrentSubRoom() == row.closeup) story_.closeups.CloseSubRoom();
   };
 
   AddHint(win, HintType::Win, "", spot);
-  begins_[row.begun_by] = [&searches, name, go_on] {
-    searches.InitHo(name);
-    go_on();
-  };
-  // A search that has begun is shown again after a load, and its finds are gone.
-  story_.events.AddSubscriber(
-      row.begun_by, [this, &row, name] { ShowSearch(row, name); }, row.closeup);
+  std::vector<std::string> beginnings = row.or_by;
+  beginnings.push_back(row.begun_by);
+  for (const std::string& event : beginnings) {
+    begins_[event] = [this, &row, &searches, name, win, go_on] {
+      if (!story_.IsDue(win)) return;
+      ShowSearch(row);
+      searches.InitHo(name);
+      go_on();
+    };
+    // A search that has begun is shown again after a load, and its finds are gone.
+    story_.events.AddSubscriber(
+        event,
+        [this, &row, win] {
+          if (story_.IsDue(win)) ShowSearch(row);
+        },
+        row.closeup);
+  }
   story_.events.AddSubscriber(
       win, [&searches, name] { searches.ProcessHoStart(name); }, row.closeup);
   if (!row.gives.empty()) {
@@ -385,20 +460,11 @@ void TablePlace::AddSearch(const SearchRow& row) {
       if (story_.Done(win)) story_.ui.hud.inventory.InventoryItemAdd(row.gives, Join("spr_", name, "_win"));
     });
   }
-  story_.events.AddSubscriber(
-      win,
-      [this, &row, win] {
-        if (!story_.Done(win)) return;
-        Apply(row.in_room, story_);
-        Check(win);
-      },
-      room_);
+  story_.events.AddSubscriber(win, change_room, room_);
 }
 
-void TablePlace::ShowSearch(const SearchRow& row, std::string_view name) const {
-  for (int i = 1; i <= row.things; ++i) {
-    story_.scene.Find(Join("spr_", name, "_ho_", std::to_string(i))).Switch(true).SetAlpha(1);
-  }
+void TablePlace::ShowSearch(const SearchRow& row) const {
+  for (const auto& thing : row.Things()) story_.scene.Find(thing.object).Switch(true).SetAlpha(1);
 }
 
 void TablePlace::AddGate(const GateRow& row) {
@@ -412,6 +478,11 @@ void TablePlace::AddGate(const GateRow& row) {
     if (kind == "gmg") gates.GotoMg(target);
   });
   gates.BindHover(gate, row.cursor, target);
+  // The first way that leads to a room is the one that a hint shows.
+  const std::string arrival = Join("opn_", target);
+  if (kind == "grm" && !story_.rules.steps.HintOf(arrival)) {
+    AddHint(arrival, HintType::Click, row.gate, {nullptr, "", room_});
+  }
   const auto open = [this, &row, gate] {
     const bool is_open = std::all_of(row.opened_by.begin(), row.opened_by.end(),
                                      [this](const std::string& event) { return story_.Done(event); });
@@ -435,10 +506,10 @@ void TablePlace::AddAfter(const PlaceTable::AfterRow& row) {
         Apply(row.in_room, story_);
         Check(row.event);
       },
-      room_);
+      IsItem() ? "instant" : room_);
   if (!row.closeup.empty()) {
     story_.events.AddSubscriber(
-        row.event, [this, &row] { Apply(row.in_closeup, story_); }, row.closeup);
+        row.event, [this, &row] { Apply(row.in_closeup, story_); }, IsItem() ? "instant" : row.closeup);
   }
 }
 

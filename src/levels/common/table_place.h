@@ -21,6 +21,8 @@ class TablePlace {
   bool UseItem(const std::string& item, Object dragged);
   // Takes a thing as a click on it would.
   void PickUp(std::string_view event);
+  // Hints lead to a puzzle in a close-up.
+  void AddPuzzleHint(const std::string& win_event, std::string_view closeup);
 
   const PlaceTable& Table() const { return table_; }
 
@@ -36,6 +38,8 @@ class TablePlace {
   bool IsItem() const { return room_.empty(); }
 
   void AddCloseUpGate(const CloseUpRow& row);
+  void AddResult(const CloseUpRow& row);
+  void GiveResult(const PickupRow& row, const Spot& spot);
   void AddPickup(const PickupRow& row);
   void AddUse(const UseRow& row);
   void AddLook(const LookRow& row);
@@ -55,14 +59,16 @@ class TablePlace {
   bool LiesOn(Object dragged, std::string_view place, const Spot& spot) const;
   bool TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot);
   void Use(const UseRow& row, Object dragged);
+  void LookAt(const LookRow& row);
   void Check(const std::string& event) const;
-  void ShowSearch(const SearchRow& row, std::string_view name) const;
+  void ShowSearch(const SearchRow& row) const;
   void PlayAll(const std::vector<Play>& plays, std::size_t first, Callback end) const;
 
   Story& story_;
   const PlaceTable& table_;
   std::string room_;
   std::string short_name_;
+  std::vector<Subscription> sparkles_;
   std::map<std::string, Callback, std::less<>> begins_;  // searches, by the event that begins them
 };
 

@@ -7,7 +7,7 @@ namespace wendlecott {
 void Level1::Start(const std::string& parameter) {
   progress.steps = Level1Steps();
   AddWidgets();
-  SetItems(Level1Items());
+  SetItems(MakeLevel1Items(*this));
   for (const auto make : {MakePark, MakeLittlePicnic, MakeMansion, MakeCompartments, MakeHall,
                           MakePaintingsRoom, MakeSecretRoom, MakeMindPlace, MakeRuin, MakeTrap,
                           MakeVillainBase, MakeBar, MakePreparationRoom, MakeSuperGlobe}) {

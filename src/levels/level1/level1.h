@@ -11,13 +11,14 @@
 namespace wendlecott {
 
 std::vector<Step> Level1Steps();
-const PlaceTable& Level1Items();
 
 class Level1 : public StoryChapter {
  public:
   explicit Level1(Game& its_game) : StoryChapter(its_game, "level1") {}
   void Start(const std::string& parameter) override;
 };
+
+std::unique_ptr<StoryRoom> MakeLevel1Items(Story& story);
 
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakePark(Story& story);

@@ -1,7 +1,7 @@
 // Waits until the device has fetched the data pack, then begins with the intro. The game itself waits for the
 // pack before it starts, so nothing leads here yet.
 #include "core/names.h"
-#include "levels/menu/kit.h"
+#include "levels/menu/collection_room.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
 
@@ -35,7 +35,7 @@ class DataPack : public Room {
 
 void DataPack::Init() {
   const Object room = menu_.scene["rm_obb"];
-  AddNightCity(room, 0.7);
+  AddBackdrop(menu_, room, 0.7);
   const Object progress = room.Add({.name = "obj_obb_progress", .at = {middle.x, Screen::field_height}});
   TextStyle style = theme::heading;
   style.outline = true;

@@ -1,6 +1,5 @@
 // The main menu: the way to the stories, the options, the players and the other rooms of the menu. A gear
 // opens a plate with the small print.
-#include <array>
 #include <utility>
 
 #include "core/names.h"

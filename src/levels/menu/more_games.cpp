@@ -1,5 +1,6 @@
 // Three other cases, each with a closer look and its page in the shop. No button leads here yet.
 #include "core/names.h"
+#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -43,7 +44,7 @@ class MoreGames : public Room {
 
 void MoreGames::Init() {
   const Object room = menu_.scene["rm_moregames"];
-  AddNightCity(room, 0.45);
+  AddBackdrop(menu_, room, 0.45);
   AddRoomTitle(room, "str_menu_moregames");
   double x = first_x;
   for (const Product& product : products) {

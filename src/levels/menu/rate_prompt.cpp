@@ -2,6 +2,7 @@
 #include <array>
 
 #include "core/names.h"
+#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -70,7 +71,7 @@ class RatePrompt : public Room {
 
 void RatePrompt::Init() {
   const Object room = menu_.scene["rm_sequel"];
-  AddNightCity(room, 0.45);
+  AddBackdrop(menu_, room, 0.45);
   for (int number = 0; number < count; ++number) screens_[number] = AddSample(room, number);
   AddControls(room);
   AddWaysOut(room);
@@ -115,15 +116,8 @@ void RatePrompt::AddControls(Object room) {
                      .on_press = [this] { ScreenDown(current_); }});
   controls_ = room.Add({.name = "obj_sequel_btn_screen_hub", .at = middle, .depth = controls_depth});
   controls_.Switch(false);
-  for (const int direction : {-1, 1}) {
-    AddMenuButton(menu_, controls_,
-                  {.name = direction < 0 ? "obj_sequel_btn_left" : "obj_sequel_btn_right",
-                   .at = {direction * 470.0, 0},
-                   .size = {62, 90},
-                   .text = direction < 0 ? "str_sequel_left" : "str_sequel_right",
-                   .style = theme::heading})
-        .On(Touch::Press, [this, direction] { ArrowDown(direction); });
-  }
+  AddArrow(menu_, controls_, "obj_sequel_btn_left", {-470, 0}, -1, [this] { ArrowDown(-1); });
+  AddArrow(menu_, controls_, "obj_sequel_btn_right", {470, 0}, 1, [this] { ArrowDown(1); });
   dots_ = room.Add({.name = "spr_sequel_circles",
                     .at = {middle.x, 738},
                     .depth = controls_depth,
@@ -199,7 +193,6 @@ void RatePrompt::ZoomOut() {
 void RatePrompt::ArrowDown(int direction) {
   if (moving_) return;
   moving_ = true;
-  PlayClick(menu_);
   menu_.rules.touch.TapDown(slide_rest);
 
   const Sample& old = samples[current_];

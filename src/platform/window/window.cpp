@@ -140,7 +140,7 @@ void Window::Run() {
     for (double left = platform_.options.picture_after; left > 0 && !platform_.device.quit; left -= step) {
       platform_.Advance(std::min(step, left));
     }
-    return SavePicture();
+    return SavePicture(platform_.options.picture);
   }
   using Clock = std::chrono::steady_clock;
   SDL_RendererInfo renderer;
@@ -213,7 +213,7 @@ void Window::Handle(const SDL_Event& event) {
   }
 }
 
-void Window::SavePicture() {
+void Window::SavePicture(const std::filesystem::path& file) {
   // The first frame may stretch pictures that the second one draws in their exact size.
   for (int frame = 0; frame < 2; ++frame) parts_->painter.DrawAll();
   int width = 0, height = 0;
@@ -224,10 +224,9 @@ void Window::SavePicture() {
   SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(), width * 4);
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), width, height, 32,
                                                             width * 4, SDL_PIXELFORMAT_ARGB8888);
-  const bool saved = surface && IMG_SavePNG(surface, platform_.options.picture.c_str()) == 0;
+  const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
   SDL_FreeSurface(surface);
   if (!saved) throw std::runtime_error("The picture can't be saved: " + std::string(SDL_GetError()));
-  platform_.device.quit = true;
 }
 
 }  // namespace wendlecott

@@ -1,6 +1,7 @@
 // The game's window: shows the scene, hands mouse and keyboard to the pointer, plays the sounds.
 #pragma once
 
+#include <filesystem>
 #include <memory>
 
 #include "platform/platform.h"
@@ -18,12 +19,13 @@ class Window {
   // The game runs until the player closes the window, or the game asks for its end. With a picture to save
   // it ends after that; it throws when the picture can't be saved.
   void Run();
+  // Saves what is on the screen now; throws when that fails.
+  void SavePicture(const std::filesystem::path& file);
 
  private:
   struct Parts;
   void Handle(const SDL_Event& event);
   void OpenSound();
-  void SavePicture();
 
   Platform& platform_;
   std::unique_ptr<Parts> parts_;

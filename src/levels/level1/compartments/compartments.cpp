@@ -1,9 +1,201 @@
+// The lock of the safe in the abandoned truck.
+#include <numbers>
+
+#include "core/names.h"
+#include "levels/common/mini_game.h"
+#include "levels/level1/compartments/dials.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
 
-std::unique_ptr<Room> MakeCompartments(Story&) {
-  return std::make_unique<Room>("mg_compartments");
+namespace {
+
+constexpr double turn_time = 0.3;
+constexpr double slide_time = 0.5;
+constexpr double win_time = 1.4;
+constexpr double eighth = std::numbers::pi / 4;
+
+constexpr double first_x = 146;
+constexpr double distance = 244;
+constexpr double dials_y = 290;
+constexpr double housing_size = 240;
+constexpr double ring_size = 212;
+constexpr double disc_size = 112;
+constexpr double gap = 12;  // by which the pieces of a disc stand apart
+constexpr Vec button_place = {512, 520};
+
+class Compartments : public Puzzle {
+ public:
+  explicit Compartments(Story& story) : story_(story) {}
+
+  void Build(Object parent) override {
+    board_ = parent.Add({.name = "obj_compartments_circles"});
+    for (int i = 0; i < 4; ++i) AddDial(i);
+    AddButton(story_, board_,
+              {.name = "obj_compartments_arrows",
+               .at = button_place,
+               .size = {300, 70},
+               .text = "str_compartments_connect",
+               .on_press = [this] { Connect(); }});
+    win_ = parent.Add({.kind = Kind::Picture,
+                       .at = {512, 330},
+                       .size = {260, 260},
+                       .visible = false,
+                       .input = false,
+                       .picture = "🔓"});
+  }
+
+  void Load(const Value& saved) override {
+    lock_ = Dials::Load(saved);
+    Draw();
+  }
+  Value Save() const override { return lock_.Save(); }
+
+  void Reset() override {
+    lock_ = {};
+    Draw();
+    moved();
+  }
+
+  void Skip() override {
+    story_.locks.Lock(true);
+    PlaySfx("aud_win_compartsment_1");
+    for (std::size_t i = 0; i < views_.size(); ++i) {
+      if (lock_.dials[i].locked) continue;
+      views_[i].ring.Animate(Property::Angle, {{turn_time, 0, 0}});
+      views_[i].disc.Animate(Property::Angle, {{turn_time, 0, 0}});
+      Slide(views_[i], gap, 0, turn_time);
+    }
+    board_.After(turn_time + slide_time, [this] { Win(); });
+  }
+
+ private:
+  struct DialView {
+    Object ring;
+    Object disc;
+    std::array<Object, 8> pieces;
+    Object done;
+  };
+
+  void PlaySfx(std::string_view sound) const {
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
+  }
+
+  void AddDial(int i) {
+    const std::string number = std::to_string(i + 1);
+    const Object dial = board_.Add({.at = {first_x + i * distance, dials_y}});
+    const auto add = [&](Object to, std::string name, double size, double depth, const char* picture) {
+      return to.Add({.name = std::move(name),
+                     .kind = Kind::Picture,
+                     .size = {size, size},
+                     .depth = depth,
+                     .picture = picture});
+    };
+    DialView& view = views_[static_cast<std::size_t>(i)];
+    add(dial, "", housing_size, 0, "pictures/dial_housing.svg").SetInput(false);
+    view.done = add(dial, "", housing_size * 1.1, -1, "frame:glow").SetInput(false);
+    view.ring = add(dial, Join("spr_compartments_circles_circle_big_", number), ring_size, 1,
+                    "pictures/dial_ring.svg");
+    view.disc = dial.Add({.name = Join("spr_compartments_middle_light", number),
+                          .depth = 2,
+                          .area = Rect::Centred({disc_size * 0.9, disc_size * 0.9})});
+    for (std::size_t j = 0; j < view.pieces.size(); ++j) {
+      view.pieces[j] = add(view.disc, "", disc_size, 0,
+                           j == 0 ? "pictures/dial_piece_gold.svg" : "pictures/dial_piece.svg")
+                           .SetInput(false)
+                           .SetAngle(static_cast<double>(j) * eighth);
+    }
+    Bind(view.ring, i, &Dials::Dial::ring, "aud_disk_turn");
+    Bind(view.disc, i, &Dials::Dial::disc, "aud_chip_turn");
+  }
+
+  void Bind(Object part, int i, int Dials::Dial::*place, const char* sound) {
+    part.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
+    part.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+    part.On(Touch::Press, [this, part, i, place, sound] {
+      story_.locks.Lock(true);
+      PlaySfx(sound);
+      part.Animate(Property::Angle, {{turn_time, 0, part.Angle() + eighth}}, [this, i, place] {
+        story_.locks.Lock(false);
+        Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
+        Draw();
+        moved();
+      });
+    });
+  }
+
+  static Vec Outward(std::size_t piece, double by) {
+    const double angle = static_cast<double>(piece) * eighth;
+    return {-std::sin(angle) * by, -std::cos(angle) * by};
+  }
+
+  void Slide(const DialView& view, double from, double to, double after = 0) const {
+    for (std::size_t j = 0; j < view.pieces.size(); ++j) {
+      const Vec start = Outward(j, from), end = Outward(j, to);
+      view.pieces[j].Animate(
+          Property::Position,
+          {{0, 0, start.x, start.y}, {after, 0, start.x, start.y}, {after + slide_time, 3, end.x, end.y}});
+    }
+  }
+
+  void Draw() const {
+    for (std::size_t i = 0; i < views_.size(); ++i) {
+      const Dials::Dial& dial = lock_.dials[i];
+      const DialView& view = views_[i];
+      view.ring.SetAngle(dial.ring * eighth).SetInput(!dial.locked);
+      view.disc.SetAngle(dial.disc * eighth).SetInput(!dial.locked);
+      view.done.SetVisible(dial.locked);
+      for (std::size_t j = 0; j < view.pieces.size(); ++j) {
+        view.pieces[j].SetPosition(Outward(j, dial.locked ? 0 : gap));
+      }
+    }
+  }
+
+  void Connect() {
+    story_.locks.Lock(true);
+    PlaySfx("aud_connect");
+    for (std::size_t i = 0; i < views_.size(); ++i) {
+      if (!lock_.dials[i].locked) Slide(views_[i], gap, 0);
+    }
+    board_.After(slide_time, [this] {
+      if (lock_.Connect()) return Win();
+      PlaySfx("aud_disconnect");
+      for (std::size_t i = 0; i < views_.size(); ++i) {
+        views_[i].done.SetVisible(lock_.dials[i].locked);
+        if (!lock_.dials[i].locked) Slide(views_[i], 0, gap);
+      }
+      board_.After(slide_time, [this] {
+        story_.locks.Lock(false);
+        Draw();
+        moved();
+      });
+    });
+  }
+
+  void Win() {
+    story_.locks.Lock(true);
+    PlaySfx("aud_win_compartsment_2");
+    for (const DialView& view : views_) view.done.SetVisible(true);
+    board_.FadeTo(0.25, slide_time);
+    win_.SetVisible(true).Animate(Property::Scale, {{0, 2, 0, 0}, {slide_time, 2, 1, 1}});
+    win_.After(win_time, [this] {
+      story_.locks.Lock(false);
+      solved();
+    });
+  }
+
+  Story& story_;
+  Dials lock_;
+  Object board_;
+  Object win_;
+  std::array<DialView, 4> views_;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeCompartments(Story& story) {
+  return MakeMiniGame(story, {.name = "compartments", .host = "rm_park", .backdrop = "#4a4f57 #1d2024"},
+                      std::make_unique<Compartments>(story));
 }
 
 }  // namespace wendlecott

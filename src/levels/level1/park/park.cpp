@@ -121,7 +121,7 @@ const PlaceTable park = {
              .object = "spr_roses_wallet",
              .in_room = {Delete("spr_park_roses_wallet")},
              .with_it = {"get_paintingelement1"},
-             .coins = {8},
+             .takes_coin = true,
              .then = ExplainWallet},
             {.event = "get_paintingelement1",
              .object = "spr_roses_paintingelement1",
@@ -281,7 +281,8 @@ const PlaceTable park = {
             {.object = "spr_motorbike_newspaper",
              .text = "str_park_newspaper",
              .remark = "bbt_motorbike_newspaper",
-             .looked_at = "clk_newspaper"},
+             .looked_at = "clk_newspaper",
+             .with_it = {"get_magnet"}},
             {.object = "spr_truck_paper", .text = "str_park_paper", .remark = "bbt_truck_paper"},
         },
 

@@ -1,9 +1,263 @@
+// The trap before the lair: stones with signs in the wall, and three pages of somebody's notes.
+#include <cmath>
+#include <numbers>
+
+#include "core/names.h"
+#include "levels/common/mini_game.h"
 #include "levels/level1/level1.h"
+#include "levels/level1/trap/sign_stones.h"
 
 namespace wendlecott {
 
-std::unique_ptr<Room> MakeTrap(Story&) {
-  return std::make_unique<Room>("mg_trap");
+namespace {
+
+constexpr double light_time = 0.3;
+constexpr double turn_time = 0.8;
+constexpr double spring_time = 1.2;
+constexpr double glow_time = 1;
+constexpr double leave_time = 1.5;
+
+constexpr Vec first_stone = {76, 96};
+constexpr double stone_distance = 112;
+constexpr int stones_in_row = 6;
+constexpr Vec stone_size = {104, 104};
+constexpr Vec pages_at = {848, 268};
+constexpr Vec page_size = {268, 470};
+constexpr double symbol_distance = 142;
+constexpr double sign_step = 27;  // between the dots of a stone's sign
+constexpr double symbol_step = 42;
+
+constexpr const char* rock = "#a89d8f #6b6258";
+constexpr const char* pressed_rock = "#7a4a1c #4a2a10";
+constexpr const char* carved = "#2f2822";
+constexpr const char* lit = "#ffe9a8";
+constexpr const char* inked = "#5b3c22";
+constexpr const char* fresh_ink = "#c2410c";
+
+// Draws the line of a sign from dot to dot.
+void AddSign(Object parent, int stone, double step, const char* colour) {
+  const std::string_view sign = SignStones::SignOf(stone);
+  const auto dot = [&](std::size_t i) {
+    const int place = sign[i] - '0';
+    return Vec{(place % 3 - 1) * step, (place / 3 - 1) * step};
+  };
+  const double thickness = step / 5;
+  for (std::size_t i = 1; i < sign.size(); ++i) {
+    const Vec from = dot(i - 1), to = dot(i), way = to - from;
+    parent.Add({.kind = Kind::Picture,
+                .at = (from + to) * 0.5,
+                .size = {Distance(from, to) + thickness, thickness},
+                .angle = -std::atan2(way.y, way.x),
+                .input = false,
+                .picture = colour});
+  }
+}
+
+class Trap : public Puzzle {
+ public:
+  explicit Trap(Story& story) : story_(story) {}
+
+  void Build(Object parent) override {
+    board_ = parent.Add({.name = "obj_trap_board"});
+    for (int stone = 1; stone <= SignStones::stone_count; ++stone) AddStone(stone);
+    for (int page = 1; page <= SignStones::page_count; ++page) AddPage(page);
+    spikes_ = board_.Add({.name = "anm_trap_lose", .depth = 30, .visible = false, .input = false});
+    for (int i = 0; i < stones_in_row; ++i) {
+      spikes_.Add({.kind = Kind::Picture,
+                   .at = {first_stone.x + i * stone_distance, 0},
+                   .size = {110, 110},
+                   .angle = std::numbers::pi / 4,
+                   .input = false,
+                   .picture = "🗡️"});
+    }
+  }
+
+  void Load(const Value& saved) override {
+    stones_ = SignStones::Load(saved);
+    board_.SetAlpha(1).SetScale(1).SetPosition({});
+    Draw();
+  }
+  Value Save() const override { return stones_.Save(); }
+
+  void Reset() override {
+    stones_.Reset();
+    Draw();
+    moved();
+  }
+
+  // All stones light up, and the way is open.
+  void Skip() override {
+    story_.locks.Lock(true);
+    PlaySfx("aud_win_trap");
+    for (const StoneView& view : views_) view.done.FadeTo(1, glow_time / 2);
+    board_.After(glow_time, [this] {
+      // The player walks on into the dark between the stones.
+      const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+      const Vec nearer = middle - middle * 1.3;
+      board_.Animate(Property::Position, {{leave_time, 2, nearer.x, nearer.y}});
+      board_.Animate(Property::Scale, {{leave_time, 2, 1.3, 1.3}});
+      board_.Animate(Property::Alpha, {{leave_time, 2, 0}});
+      board_.After(leave_time, [this] {
+        story_.locks.Lock(false);
+        solved();
+      });
+    });
+  }
+
+ private:
+  struct StoneView {
+    Object stone;
+    Object light;  // under the pointer
+    Object done;   // once it is pressed
+  };
+
+  void PlaySfx(std::string_view sound) const {
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
+  }
+
+  void AddStone(int number) {
+    const int i = number - 1, row = i / stones_in_row;
+    const int missing = row == SignStones::stone_count / stones_in_row
+                            ? stones_in_row - SignStones::stone_count % stones_in_row
+                            : 0;
+    const Vec at =
+        first_stone + Vec{i % stones_in_row + missing / 2.0, static_cast<double>(row)} * stone_distance;
+    StoneView& view = views_[static_cast<std::size_t>(i)];
+    view.stone = board_.Add({.name = Join("spr_trap_stone_", std::to_string(number)),
+                             .kind = Kind::Picture,
+                             .at = at,
+                             .size = stone_size,
+                             .area = Rect::Centred(stone_size - Vec{18, 16}),
+                             .picture = "frame:plate"});
+    view.light = view.stone.Add({.kind = Kind::Picture,
+                                 .size = stone_size * 1.5,
+                                 .depth = -1,
+                                 .alpha = 0,
+                                 .input = false,
+                                 .picture = "frame:glow"});
+    view.stone.Add({.kind = Kind::Picture, .size = stone_size * 0.9, .input = false, .picture = rock});
+    AddSign(view.stone, number, sign_step, carved);
+    view.done = view.stone.Add({.depth = 2, .alpha = 0, .input = false});
+    view.done.Add({.kind = Kind::Picture, .size = stone_size * 0.9, .input = false, .picture = pressed_rock});
+    AddSign(view.done, number, sign_step, lit);
+
+    view.stone.On(Touch::Enter, [this, view] {
+      view.light.SetAlpha(1);
+      story_.SetCursor(Cursor::Hand);
+    });
+    view.stone.On(Touch::Leave, [this, view] {
+      view.light.SetAlpha(0);
+      story_.SetCursor(Cursor::Default);
+    });
+    view.stone.On(Touch::Press, [this, number] { Press(number); });
+  }
+
+  void AddPage(int page) {
+    const double below = page - 1;
+    const Object paper = board_.Add({.name = Join("anm_trap_paper_", std::to_string(page)),
+                                     .kind = Kind::Picture,
+                                     .at = pages_at + Vec{6, 7} * below,
+                                     .size = page_size,
+                                     .depth = 10 - below,
+                                     .input = false,
+                                     .picture = "frame:paper"});
+    pages_[static_cast<std::size_t>(page - 1)] = paper;
+    for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
+      if (SignStones::PageOf(symbol) != page) continue;
+      const Object place = paper.Add({.at = {0, ((symbol - 1) % 3 - 1) * symbol_distance}, .input = false});
+      const Object light = place.Add({.name = Join("spr_trap_paper_light_", std::to_string(symbol)),
+                                      .depth = 1,
+                                      .alpha = 0,
+                                      .input = false});
+      const auto [first, second] = SignStones::StonesOf(symbol);
+      for (const int stone : {first, second}) {
+        AddSign(place, stone, symbol_step, inked);
+        AddSign(light, stone, symbol_step, fresh_ink);
+      }
+      symbols_[static_cast<std::size_t>(symbol - 1)] = light;
+    }
+  }
+
+  void Press(int stone) {
+    story_.locks.Lock(true);
+    const int symbol = stones_.SymbolAt(stone);
+    const SignStones::Press press = stones_.PressStone(stone);
+    if (press == SignStones::Press::Wrong) return Spring();
+    PlaySfx("aud_clk_sign_stone");
+    const Object done = views_[static_cast<std::size_t>(stone - 1)].done;
+    done.Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}}, [this, symbol, press] {
+      if (press == SignStones::Press::Half) return GoOn();
+      PlaySfx("aud_sign_done");
+      symbols_[static_cast<std::size_t>(symbol - 1)].Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}},
+                                                             [this, press] { SymbolDone(press); });
+    });
+  }
+
+  void SymbolDone(SignStones::Press press) {
+    if (press == SignStones::Press::Solved) return Skip();
+    if (press == SignStones::Press::Symbol) return GoOn();
+    PlaySfx("aud_turn_page");
+    const Object page = pages_[static_cast<std::size_t>(stones_.Page() - 2)];
+    const Vec away = pages_at + Vec{page_size.x, -40};
+    page.Animate(Property::Position, {{turn_time, 1, away.x, away.y}});
+    page.Animate(Property::Angle, {{turn_time, 1, -0.5}});
+    page.Animate(Property::Alpha, {{turn_time / 2, 0, 1}, {turn_time, 0, 0}}, [this] { GoOn(); });
+  }
+
+  void GoOn() {
+    story_.locks.Lock(false);
+    Draw();
+    moved();
+  }
+
+  // Blades come down over the stones, and the page has to be read anew.
+  void Spring() {
+    PlaySfx("aud_metal_slide_large");
+    spikes_.SetVisible(true).Animate(
+        Property::Y, {{0, 2, -120}, {0.25, 1, 300}, {0.7, 0, 300}, {spring_time, 2, -120}}, [this] {
+          spikes_.SetVisible(false);
+          story_.locks.Lock(false);
+          Reset();
+        });
+    board_.Animate(Property::X,
+                   {{0, 0, 0}, {0.25, 0, 0}, {0.3, 0, 10}, {0.35, 0, -10}, {0.4, 0, 6}, {0.45, 0, 0}});
+  }
+
+  void Draw() const {
+    for (int stone = 1; stone <= SignStones::stone_count; ++stone) {
+      const StoneView& view = views_[static_cast<std::size_t>(stone - 1)];
+      const bool pressed = stones_.IsPressed(stone);
+      view.done.SetAlpha(pressed ? 1 : 0);
+      view.stone.SetInput(!pressed);
+      if (pressed) view.light.SetAlpha(0);
+    }
+    for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
+      symbols_[static_cast<std::size_t>(symbol - 1)].SetAlpha(stones_.IsDrawn(symbol) ? 1 : 0);
+    }
+    for (int page = 1; page <= SignStones::page_count; ++page) {
+      pages_[static_cast<std::size_t>(page - 1)].SetVisible(page >= stones_.Page());
+    }
+  }
+
+  Story& story_;
+  SignStones stones_;
+  Object board_;
+  Object spikes_;
+  std::array<StoneView, SignStones::stone_count> views_;
+  std::array<Object, SignStones::page_count> pages_;
+  std::array<Object, SignStones::symbol_count> symbols_;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeTrap(Story& story) {
+  return MakeMiniGame(story,
+                      {.name = "trap",
+                       .host = "rm_conflagration",
+                       .leads_to = "rm_villainbase",
+                       .backdrop = "#4a423c #171311",
+                       .ambience = {"common/audio/level1/aud_mg_trap_env"}},
+                      std::make_unique<Trap>(story));
 }
 
 }  // namespace wendlecott

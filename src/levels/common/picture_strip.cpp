@@ -1,0 +1,60 @@
+#include "levels/common/picture_strip.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+PictureStrip::PictureStrip(Story& story, std::string search, std::vector<std::string> things, Look look)
+    : story_(story), search_(std::move(search)), things_(std::move(things)), look_(look) {
+  const Vec all = look_.step * look_.window;
+  const double across = look_.picture * 1.3;
+  strip_ = story_.scene.Add({.name = Join("obj_", search_, "_picture_strip"), .input = false});
+  strip_.SetCrop(Rect::Centred({std::max(all.x, across), std::max(all.y, across)}));
+  for (const std::string& thing : things_) {
+    pictures_.push_back(strip_.Add({.kind = Kind::Picture,
+                                    .size = {look_.picture, look_.picture},
+                                    .input = false,
+                                    .picture = story_.scene[thing].Picture()}));
+  }
+}
+
+void PictureStrip::Show() const {
+  for (std::size_t i = 0; i < things_.size(); ++i) {
+    if (story_.rules.searches.HoTaskIsFound(search_, things_[i])) pictures_[i].Delete();
+  }
+  Arrange(true);
+}
+
+void PictureStrip::Found(std::string_view thing) const {
+  for (std::size_t i = 0; i < things_.size(); ++i) {
+    if (things_[i] != thing) continue;
+    const Object picture = pictures_[i];
+    picture.Animate(Property::Alpha, {{0, 0, 1}, {fade_time - 0.2, 0, 1}, {fade_time, 0, 0}},
+                    [this, picture] {
+                      picture.Delete();
+                      Arrange(false);
+                    });
+  }
+}
+
+void PictureStrip::Arrange(bool at_once) const {
+  int place = 0;
+  for (std::size_t i = 0; i < things_.size(); ++i) {
+    const Object picture = pictures_[i];
+    if (!picture) continue;
+    const Vec at = look_.step * (place - (look_.window - 1) / 2.0);
+    const bool in_view = place++ < look_.window;
+    const auto arrive = [this, i, in_view] {
+      const bool found = story_.rules.searches.HoTaskIsFound(search_, things_[i]);
+      story_.scene.Find(things_[i]).SetInput(in_view && !found);
+    };
+    if (at_once) {
+      picture.SetPosition(at);
+      arrive();
+    } else if (picture.Position() != at) {
+      picture.Animate(Property::Position, {{slide_time, 3, at.x, at.y}}, arrive);
+    }
+  }
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,235 @@
+#include "levels/level1/hall/ring_lock_board.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr std::string_view lock_name = "mmg_secretdoor";
+
+constexpr double outer_radius = 188;
+constexpr double band = 32;  // how broad a ring is
+constexpr double core_radius = outer_radius - RingLock::rings * band;
+constexpr Vec gap_size = {band + 2, 20};
+constexpr Vec pin_size = {34, 13};
+constexpr Vec door_size = {250, 400};
+
+constexpr double shuffle_time = 0.6;
+constexpr double snap_time = 0.3;
+constexpr double pull_time = 0.2;
+constexpr double push_time = 0.1;  // for each ring on the way in
+constexpr double light_time = 0.3;
+constexpr double door_time = 1;
+constexpr int clicks_per_radian = 7;
+constexpr int click_sounds = 6;
+
+Vec Polar(double angle, double radius) {
+  return {radius * std::cos(angle), -radius * std::sin(angle)};
+}
+
+// A pin rests in the gap of the last ring that it got through, or in the middle.
+double PinRadius(int place) {
+  if (place == RingLock::in) return core_radius - pin_size.x / 2;
+  return outer_radius + (0.5 - place) * band + 4;
+}
+
+}  // namespace
+
+// The stage
+
+void RingLockBoard::Build(Object parent) {
+  AddDoor(parent);
+  board_ = parent.Add({.name = "obj_secretdoor_mmg_rounds",
+                       .size = {2 * outer_radius, 2 * outer_radius},
+                       .depth = 10,
+                       .on_press = [this] { Grab(); }});
+  board_.SetArea(Rect::Centred(board_.Size()));
+  for (int ring = 0; ring < RingLock::rings; ++ring) rings_[static_cast<std::size_t>(ring)] = AddRing(ring);
+  const double core = 2 * core_radius;
+  board_.Add(
+      {.kind = Kind::Picture, .size = {core, core}, .depth = 10, .input = false, .picture = "frame:track"});
+  shine_ = board_.Add({.kind = Kind::Picture,
+                       .size = {4 * core_radius, 4 * core_radius},
+                       .depth = 11,
+                       .alpha = 0,
+                       .input = false,
+                       .picture = "frame:glow"});
+  for (int pin = 0; pin < RingLock::pins; ++pin) pins_[static_cast<std::size_t>(pin)] = AddPin(pin);
+  handle_ = parent.Add({.name = "obj_secretdoor_drag_object", .input = false});
+  handle_.On(Touch::Drag, [this] { Follow(); }).On(Touch::Drop, [this] { LetGo(); });
+}
+
+// The disc keeps its shine where the light is; only the gaps turn.
+Object RingLockBoard::AddRing(int ring) const {
+  const double radius = outer_radius - ring * band;
+  const Vec size = {2 * radius, 2 * radius};
+  const double depth = 2 * ring;
+  board_.Add({.kind = Kind::Picture, .size = size, .depth = depth, .input = false, .picture = "frame:knob"});
+  const Object turning = board_.Add(
+      {.name = Join("spr_secretdoor_round_", std::to_string(ring + 1)), .depth = depth + 1, .input = false});
+  for (int place = 0; place < RingLock::stops; ++place) {
+    if (!RingLock::HasGap(ring, place)) continue;
+    const double angle = RingLock::AngleOf(place);
+    turning.Add({.kind = Kind::Picture,
+                 .at = Polar(angle, radius - band / 2),
+                 .size = gap_size,
+                 .angle = angle,
+                 .input = false,
+                 .picture = "#1c120b"});
+  }
+  return turning;
+}
+
+Object RingLockBoard::AddPin(int pin) const {
+  const Object object = board_.Add({.name = Join("spr_secretdoor_pin_", std::to_string(pin + 1)),
+                                    .kind = Kind::Picture,
+                                    .size = pin_size,
+                                    .depth = 20,
+                                    .angle = RingLock::AngleOf(RingLock::StopOfPin(pin)),
+                                    .input = false,
+                                    .picture = "#fff1c8 #c9862f"});
+  object.Add({.name = Join(object.Name(), "_add"),
+              .kind = Kind::Picture,
+              .size = {80, 80},
+              .alpha = 0,
+              .input = false,
+              .picture = "frame:glow"});
+  return object;
+}
+
+void RingLockBoard::AddDoor(Object parent) {
+  passage_ = parent.Add({.kind = Kind::Picture,
+                         .size = door_size,
+                         .depth = 5,
+                         .alpha = 0,
+                         .input = false,
+                         .picture = "#0a0c12 #3a2a1a"});
+  passage_.Add({.kind = Kind::Picture, .size = {110, 110}, .input = false, .picture = "🕯️"});
+  door_ = passage_.Add(
+      {.kind = Kind::Picture, .size = door_size, .depth = 1, .input = false, .picture = "#7a5634 #4a301c"});
+}
+
+void RingLockBoard::Play(std::string_view sound) const {
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/aud_", sound));
+}
+
+// The game
+
+void RingLockBoard::Load(const Value& saved) {
+  lock_ = {};
+  is_shuffled_ = lock_.Read(saved);
+  for (int ring = 0; ring < RingLock::rings; ++ring) {
+    rings_[static_cast<std::size_t>(ring)].SetAngle(RingLock::AngleOf(lock_.StopOf(ring)));
+  }
+  for (int pin = 0; pin < RingLock::pins; ++pin) {
+    const Object object = pins_[static_cast<std::size_t>(pin)];
+    object.SetPosition(Polar(object.Angle(), PinRadius(0)));
+  }
+}
+
+void RingLockBoard::Open() {
+  if (is_shuffled_) return Turn(0, true);
+  is_shuffled_ = true;
+  lock_.Shuffle();
+  Play("mech_runs");
+  Turn(shuffle_time);
+}
+
+void RingLockBoard::Reset() {
+  lock_.Shuffle();
+  Turn(snap_time);
+}
+
+void RingLockBoard::Skip() {
+  lock_.Solve();
+  Turn(shuffle_time);
+}
+
+double RingLockBoard::PointerAngle() const {
+  const Vec arm = chapter_.platform.pointer.Place() - board_.Place();
+  return std::atan2(-arm.y, arm.x);
+}
+
+void RingLockBoard::Grab() {
+  const double radius = Distance(board_.FromField(chapter_.platform.pointer.Place()), {});
+  if (radius >= outer_radius || radius < core_radius) return;
+  held_ = static_cast<int>((outer_radius - radius) / band);
+  held_from_ = rings_[static_cast<std::size_t>(held_)].Angle() - PointerAngle();
+  PullPinsOut();
+  chapter_.platform.pointer.StartDrag(handle_);
+}
+
+void RingLockBoard::Follow() {
+  const double angle = held_from_ + PointerAngle();
+  rings_[static_cast<std::size_t>(held_)].SetAngle(angle);
+  const int click = static_cast<int>(std::ceil(clicks_per_radian * angle));
+  if (click == last_click_) return;
+  last_click_ = click;
+  Play(Join("disk_movement_", std::to_string(chapter_.platform.random.Whole(1, click_sounds))));
+}
+
+void RingLockBoard::LetGo() {
+  lock_.Turn(held_, RingLock::NearestStop(rings_[static_cast<std::size_t>(held_)].Angle()));
+  Turn(snap_time);
+}
+
+void RingLockBoard::Turn(double seconds, bool quiet) {
+  moved();
+  PullPinsOut();
+  for (int ring = 0; ring < RingLock::rings; ++ring) {
+    const Object object = rings_[static_cast<std::size_t>(ring)];
+    const double way =
+        std::remainder(RingLock::AngleOf(lock_.StopOf(ring)) - object.Angle(), 2 * std::numbers::pi);
+    object.Animate(Property::Angle, {{std::max(seconds, pull_time), 3, object.Angle() + way}});
+  }
+  if (lock_.IsOpen()) chapter_.locks.CustomLock(true, lock_name);
+  board_.SetInput(false).Countdown(std::max(seconds, pull_time), [this, quiet] { PushPinsIn(quiet); });
+}
+
+void RingLockBoard::PullPinsOut() const {
+  for (const Object pin : pins_) {
+    const Vec out = Polar(pin.Angle(), PinRadius(0));
+    pin.Animate(Property::Position, {{pull_time, 2, out.x, out.y}});
+    chapter_.scene[Join(pin.Name(), "_add")].FadeTo(0, pull_time);
+  }
+}
+
+void RingLockBoard::PushPinsIn(bool quiet) {
+  board_.SetInput(true);
+  for (int pin = 0; pin < RingLock::pins; ++pin) {
+    const int place = lock_.PinAt(pin);
+    if (place == 0) continue;
+    const Object object = pins_[static_cast<std::size_t>(pin)];
+    const Vec to = Polar(object.Angle(), PinRadius(place));
+    if (!quiet) Play("pin_pops_in");
+    object.Animate(Property::Position, {{push_time * (place + 1), 0, to.x, to.y}},
+                   [this, object, place, quiet] {
+                     if (place < RingLock::in) return;
+                     chapter_.scene[Join(object.Name(), "_add")].FadeTo(1, light_time);
+                     if (!quiet) Play("light");
+                   });
+  }
+  if (!lock_.IsOpen()) return;
+  board_.After(push_time * (RingLock::in + 1) + 2 * light_time,
+               [this] { shine_.FadeTo(1, light_time, [this] { OpenDoor(); }); });
+}
+
+void RingLockBoard::OpenDoor() {
+  Play("win_secretdoor");
+  board_.Animate(Property::Scale, {{light_time, 1, 0, 0}});
+  passage_.FadeTo(1, light_time);
+  // The door turns on its left side.
+  door_.Animate(Property::X, {{light_time, 0, 0}, {door_time, 3, -door_size.x / 2}});
+  door_.Animate(Property::ScaleX, {{light_time, 0, 1}, {door_time, 3, 0}});
+  passage_.After(door_time + light_time, [this] {
+    chapter_.locks.CustomLock(false, lock_name);
+    solved();
+  });
+}
+
+}  // namespace wendlecott

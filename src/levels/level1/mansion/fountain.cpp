@@ -1,0 +1,294 @@
+#include "levels/level1/mansion/fountain.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+#include <string>
+
+#include "core/names.h"
+#include "levels/level1/mansion/fountain_track.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double pi = std::numbers::pi;
+
+constexpr double step_time = 0.2;
+constexpr double wheel_step_time = 0.1;  // onto the wheel and off it
+constexpr double turn_time = 0.3;
+constexpr double fade_time = 0.4;
+constexpr double shrink_start = 0.6;
+constexpr double shrink_end = 1;
+
+constexpr double chip_size = 60;
+constexpr double spacing = 68;
+constexpr Vec wheel_middle = {2.5, 77};
+constexpr double wheel_reach = 202.5 - spacing;  // its room for a chip lies beside the docked cell
+constexpr double wheel_size = 334;
+constexpr Vec cells[] = {{-200, 77},  {-200, 9}, {-200, -58}, {-200, -126}, {-133, -126},
+                         {-63, -126}, {3, -126}, {70, -126},  {137, -126},  {205, -126},
+                         {205, -58},  {205, 9},  {205, 77}};
+constexpr Vec middle = {0, -38};  // of all this in the close-up
+
+double AngleOf(int dock) {
+  return pi / 2 * (FountainTrack::dock_count - dock);
+}
+
+class Fountain : public Puzzle {
+ public:
+  explicit Fountain(Story& story) : story_(story) {}
+
+  void Build(Object parent) override;
+  void Load(const Value& saved) override {
+    track_ = FountainTrack::Restore(saved);
+    Draw();
+  }
+  Value Save() const override { return track_.Save(); }
+  void Reset() override {
+    track_ = {};
+    Draw();
+    moved();
+  }
+  void Skip() override;
+
+ private:
+  void AddTrack();
+  void AddWheel();
+  void AddChip(int chip);
+  void AddTurnButton(std::string name, Vec at, int docks);
+
+  Vec PointOf(int place) const;
+  Object ChipAt(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
+  void Draw();
+  void LightChips() const;
+  // A chip that has been taken up goes to the next place that is pressed.
+  void TakeUp(int chip);
+  void ShowWays() const;
+  void HideWays() const {
+    for (const Object way : ways_) way.Switch(false);
+  }
+  void Move(int place);
+  void Moved();
+  void Turn(int docks);
+  void Win();
+
+  void PlaySound(std::string_view sound) const {
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
+  }
+
+  Story& story_;
+  FountainTrack track_;
+  int taken_ = 0;  // 0: none
+
+  Object board_;  // grows and shrinks
+  Object field_;  // where the cells lie
+  Object wheel_;
+  Object room_;  // for a chip on the wheel
+  Object shine_;
+  std::array<Object, FountainTrack::chip_count> chips_;
+  std::array<Object, FountainTrack::cell_count + 1> ways_;
+};
+
+void Fountain::Build(Object parent) {
+  board_ = parent.SetDepth(20);
+  board_.Add({.kind = Kind::Picture, .size = {640, 470}, .depth = -10, .picture = "frame:panel"});
+  field_ = board_.Add({.at = middle});
+  AddTrack();
+  AddWheel();
+  for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) AddChip(chip);
+  for (int place = 0; place <= FountainTrack::cell_count; ++place) {
+    ways_[static_cast<std::size_t>(place)] =
+        field_.Add({.name = Join("obj_fountain_way_", std::to_string(place)),
+                    .kind = Kind::Picture,
+                    .size = {chip_size, chip_size},
+                    .depth = 10,
+                    .picture = "frame:glow",
+                    .on_press = [this, place] { Move(place); }});
+  }
+  shine_ = board_.Add({.kind = Kind::Picture,
+                       .size = {900, 700},
+                       .depth = 20,
+                       .alpha = 0,
+                       .input = false,
+                       .picture = "frame:glow"});
+  Draw();
+}
+
+void Fountain::AddTrack() {
+  for (const Vec cell : cells) {
+    field_.Add({.kind = Kind::Picture,
+                .at = cell,
+                .size = {spacing, spacing},
+                .depth = -5,
+                .input = false,
+                .picture = "frame:slot"});
+  }
+  // Each chip's number stands beside the cell where it belongs.
+  for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {
+    const Vec cell = PointOf(FountainTrack::GoalOf(chip));
+    field_.Add({.kind = Kind::Text,
+                .at = cell + Vec{cell.x < 0 ? -52.0 : 52.0, 0},
+                .plain_text = std::to_string(chip),
+                .style = theme::button});
+  }
+}
+
+void Fountain::AddWheel() {
+  wheel_ = field_.Add({.name = "spr_fountain_mmg_wheel",
+                       .kind = Kind::Picture,
+                       .at = wheel_middle,
+                       .size = {wheel_size, wheel_size},
+                       .depth = -4,
+                       .input = false,
+                       .picture = "pictures/fountain_wheel.svg"});
+  room_ = wheel_.Add({.at = {wheel_reach, 0}});
+  AddTurnButton("obj_fountain_arrow_lft", {-232, 184}, 1);
+  AddTurnButton("obj_fountain_arrow_rgt", {237, 184}, -1);
+}
+
+void Fountain::AddTurnButton(std::string name, Vec at, int docks) {
+  const Object button = AddButton(
+      story_, field_,
+      {.name = std::move(name), .at = at, .size = {76, 66}, .on_press = [this, docks] { Turn(docks); }});
+  button.Add({.kind = Kind::Picture,
+              .size = {52, 52},
+              .depth = 2,
+              .scale = {docks * 1.0, 1},  // an arrow that turns clockwise, or its mirror image
+              .input = false,
+              .picture = "pictures/turn.svg"});
+}
+
+void Fountain::AddChip(int chip) {
+  const Object object = field_.Add({.name = Join("spr_fountain_mmg_part_", std::to_string(chip)),
+                                    .kind = Kind::Picture,
+                                    .size = {chip_size, chip_size},
+                                    .picture = "frame:knob",
+                                    .on_press = [this, chip] { TakeUp(chip); },
+                                    .on_enter = [this] { story_.SetCursor(Cursor::Hand); },
+                                    .on_leave = [this] { story_.SetCursor(Cursor::Default); }});
+  object.Add({.name = Join("spr_fountain_mmg_right_", std::to_string(chip)),
+              .kind = Kind::Picture,
+              .size = {chip_size * 2, chip_size * 2},
+              .depth = -1,
+              .input = false,
+              .picture = "frame:glow"});
+  object.Add({.kind = Kind::Text, .plain_text = std::to_string(chip), .style = theme::note_heading});
+  chips_[static_cast<std::size_t>(chip - 1)] = object;
+}
+
+Vec Fountain::PointOf(int place) const {
+  if (place != FountainTrack::wheel) return cells[place - 1];
+  const double angle = AngleOf(track_.Dock());
+  return wheel_middle + Vec{std::cos(angle), -std::sin(angle)} * wheel_reach;
+}
+
+void Fountain::Draw() {
+  taken_ = 0;
+  wheel_.SetAngle(AngleOf(track_.Dock()));
+  for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {
+    const int place = track_.PlaceOf(chip);
+    const bool rides = place == FountainTrack::wheel;
+    ChipAt(chip).AttachTo(rides ? room_ : field_).SetPosition(rides ? Vec() : PointOf(place)).SetAngle(0);
+  }
+  LightChips();
+  ShowWays();
+}
+
+void Fountain::LightChips() const {
+  for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {
+    const bool is_right = track_.PlaceOf(chip) == FountainTrack::GoalOf(chip);
+    story_.scene.Find(Join("spr_fountain_mmg_right_", std::to_string(chip))).SetAlpha(is_right ? 1 : 0);
+  }
+}
+
+void Fountain::TakeUp(int chip) {
+  PlaySound("aud_clk_chip");
+  taken_ = chip != taken_ && track_.CanTakeUp(chip) ? chip : 0;
+  ShowWays();
+}
+
+void Fountain::ShowWays() const {
+  HideWays();
+  for (int chip = 1; chip <= FountainTrack::chip_count; ++chip)
+    ChipAt(chip).SetScale(chip == taken_ ? 1.15 : 1);
+  if (taken_ == 0) return;
+  for (const int place : track_.PlacesFor(taken_)) {
+    ways_[static_cast<std::size_t>(place)].SetPosition(PointOf(place)).Switch(true);
+  }
+}
+
+void Fountain::Move(int place) {
+  const int from = track_.PlaceOf(taken_);
+  if (!track_.Move(taken_, place)) return;
+  story_.locks.Lock(true);
+  PlaySound("aud_chip_replace1");
+  HideWays();
+
+  const Object chip = ChipAt(taken_);
+  const bool gets_on = place == FountainTrack::wheel, gets_off = from == FountainTrack::wheel;
+  if (gets_on || gets_off) {
+    const double turned = gets_on ? -wheel_.Angle() : wheel_.Angle();
+    chip.AttachTo(gets_on ? room_ : field_, true);
+    chip.Animate(Property::Angle, {{0, 0, turned}, {wheel_step_time, 2, 0}});
+  }
+  const Vec goal = gets_on ? Vec() : PointOf(place);
+  chip.Animate(Property::Position, {{gets_on || gets_off ? wheel_step_time : step_time, 2, goal.x, goal.y}},
+               [this] { Moved(); });
+}
+
+void Fountain::Moved() {
+  LightChips();
+  if (track_.IsSolved()) return Win();
+  story_.locks.Lock(false);
+  moved();
+  if (track_.PlacesFor(taken_).empty()) taken_ = 0;
+  ShowWays();
+}
+
+void Fountain::Turn(int docks) {
+  track_.Turn(docks);
+  story_.locks.Lock(true);
+  PlaySound("aud_disk_turn1");
+  HideWays();
+  // Each button turns in one direction, also on the long way below.
+  double angle = AngleOf(track_.Dock());
+  if (docks > 0 && angle > wheel_.Angle()) angle -= 2 * pi;
+  if (docks < 0 && angle < wheel_.Angle()) angle += 2 * pi;
+  wheel_.Animate(Property::Angle, {{turn_time, 0, angle}}, [this] {
+    story_.locks.Lock(false);
+    moved();
+    wheel_.SetAngle(AngleOf(track_.Dock()));
+    if (taken_ != 0 && track_.PlacesFor(taken_).empty()) taken_ = 0;
+    ShowWays();
+  });
+}
+
+void Fountain::Skip() {
+  story_.locks.Lock(true);
+  for (const Object chip : chips_) chip.FadeTo(0, fade_time);
+  board_.After(fade_time, [this] {
+    track_.Solve();
+    Draw();
+    for (const Object chip : chips_) chip.FadeTo(1, fade_time);
+    board_.After(fade_time, [this] { Win(); });
+  });
+}
+
+void Fountain::Win() {
+  story_.locks.Lock(true);
+  PlaySound("aud_win_fountain");
+  shine_.FadeTo(1, fade_time);
+  board_.Animate(Property::Scale, {{0, 0, 1, 1}, {shrink_start, 0, 1, 1}, {shrink_end, 3, 0, 0}}, [this] {
+    story_.locks.Lock(false);
+    solved();
+  });
+}
+
+}  // namespace
+
+std::unique_ptr<Puzzle> MakeFountain(Story& story) {
+  return std::make_unique<Fountain>(story);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,77 @@
+#include "levels/level1/mansion/fountain_track.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace wendlecott {
+
+int FountainTrack::Find(const Chips& chips, int chip) {
+  return static_cast<int>(std::ranges::find(chips, chip) - chips.begin());
+}
+
+int FountainTrack::PlaceOf(int chip) const {
+  return Find(chips_, chip);
+}
+
+int FountainTrack::GoalOf(int chip) {
+  return Find(goal, chip);
+}
+
+int FountainTrack::DockedCell() const {
+  constexpr int docks[] = {1, 7, 13};
+  return docks[dock_ - 1];
+}
+
+std::vector<int> FountainTrack::PlacesFor(int chip) const {
+  const int place = PlaceOf(chip);
+  std::vector<int> places;
+  if (place == wheel) {
+    places = {DockedCell()};
+  } else {
+    if (place > 1) places.push_back(place - 1);
+    if (place < cell_count) places.push_back(place + 1);
+    if (place == DockedCell()) places.push_back(wheel);
+  }
+  std::erase_if(places, [this](int next) { return !IsFree(next); });
+  return places;
+}
+
+bool FountainTrack::CanTakeUp(int chip) const {
+  const int place = PlaceOf(chip);
+  const bool is_between = place > 1 && place < cell_count;
+  if (is_between && !IsFree(place - 1) && !IsFree(place + 1)) return false;
+  return !PlacesFor(chip).empty();
+}
+
+bool FountainTrack::Move(int chip, int place) {
+  const std::vector<int> places = PlacesFor(chip);
+  if (std::ranges::find(places, place) == places.end()) return false;
+  std::swap(chips_[static_cast<std::size_t>(PlaceOf(chip))], chips_[static_cast<std::size_t>(place)]);
+  return true;
+}
+
+void FountainTrack::Turn(int docks) {
+  dock_ = (dock_ - 1 + docks + dock_count) % dock_count + 1;
+}
+
+Value FountainTrack::Save() const {
+  return Value::Record{
+      {"state", Value::List(chips_.begin() + 1, chips_.end())}, {"circle", chips_[wheel]}, {"angle", dock_}};
+}
+
+FountainTrack FountainTrack::Restore(const Value& saved) {
+  const Value::List& cells = saved["state"].Items();
+  FountainTrack track;
+  track.dock_ = saved["angle"].Whole(1, dock_count, 0);
+  if (track.dock_ == 0 || cells.size() != cell_count) return {};
+  track.chips_[wheel] = saved["circle"].Whole(0, chip_count, 0);
+  for (std::size_t cell = 1; cell <= cell_count; ++cell) {
+    track.chips_[cell] = cells[cell - 1].Whole(0, chip_count, 0);
+  }
+  for (int chip = 1; chip <= chip_count; ++chip) {
+    if (std::ranges::count(track.chips_, chip) != 1) return {};
+  }
+  return track;
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,133 @@
+#include "levels/level1/preparationroom/safe_board.h"
+
+#include <numbers>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double step = std::numbers::pi / 4;
+constexpr double turn_time = 0.3;
+constexpr double skip_time = 0.4;
+constexpr double door_time = 0.8;
+constexpr double open_width = 0.06;  // the door is seen from its edge then
+
+constexpr Vec hinge = {-424, 0};  // the door's left edge, from the middle of the close-up
+constexpr Vec door_size = {500, 400};
+constexpr double arm_step = 156;
+constexpr double arm_size = 140;
+constexpr double hand_length = 56;
+
+}  // namespace
+
+void SafeBoard::Build(Object parent) {
+  const Vec middle = {door_size.x / 2, 0};
+  parent.Add({.kind = Kind::Picture,
+              .at = hinge + middle,
+              .size = door_size,
+              .depth = -3,
+              .input = false,
+              .picture = "#17181c #08080a"});
+  door_ = parent.Add({.name = "spr_safe_door", .at = hinge, .depth = 3});
+  door_.Add(
+      {.kind = Kind::Picture, .at = middle, .size = door_size, .input = false, .picture = "frame:panel"});
+  arms_ = door_.Add({.name = "obj_safe_arms", .at = middle, .depth = 1, .input = false});
+  for (int arm = 0; arm < SafeLock::arms; ++arm) BuildArm(arm);
+  // The first arm is the knob that the player brings.
+  const Object gap = story_.scene["obj_safe_use_safeknob"];
+  gap.DeleteChildren();
+  gap.SetPicture("frame:ring").SetLabel("").SetSize({70, 70}).SetDepth(2);
+  gap.SetPosition(middle + Vec{-arm_step, 0}).AttachTo(door_);
+  knob_put_on_ = story_.moved_on.Subscribe([this] { ShowArms(); });
+}
+
+void SafeBoard::BuildArm(int arm) {
+  const std::string number = std::to_string(arm + 1);
+  const Vec at = {(arm - 1) * arm_step, 0};
+  const Object dial = arms_.Add({.name = Join("obj_safe_arm", number),
+                                 .kind = Kind::Picture,
+                                 .at = at,
+                                 .size = {arm_size, arm_size},
+                                 .picture = "frame:ring"});
+  dial.Add({.kind = Kind::Picture,
+            .at = {0, -arm_size / 2 - 16},
+            .size = {26, 26},
+            .input = false,
+            .picture = "🔻"});
+  dial.Add({.kind = Kind::Text, .at = {0, arm_size / 2 + 22}, .plain_text = number, .style = theme::button});
+  const Object hand = dial.Add({.name = Join("spr_safe_arm", number), .depth = 1, .input = false});
+  hand.Add({.kind = Kind::Picture,
+            .at = {0, -hand_length / 2},
+            .size = {18, hand_length},
+            .input = false,
+            .picture = "frame:plate"});
+  for (const auto& [y, size] : {std::pair{0.0, 40.0}, std::pair{-hand_length, 26.0}}) {
+    hand.Add({.kind = Kind::Picture,
+              .at = {0, y},
+              .size = {size, size},
+              .depth = 1,
+              .input = false,
+              .picture = "frame:knob"});
+  }
+  hands_[static_cast<std::size_t>(arm)] = hand;
+  dial.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
+  dial.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  dial.On(Touch::Press, [this, arm] { Turn(arm); });
+}
+
+void SafeBoard::Load(const Value& saved) {
+  lock_.Reset();
+  lock_.Load(saved);
+  ShowArms();
+  const bool is_open = story_.Done("win_safe");
+  arms_.SetInput(!is_open && story_.IsDue("win_safe"));
+  if (is_open) door_.SetScale({open_width, 1});
+}
+
+void SafeBoard::ShowArms() const {
+  Hand(0).SetVisible(story_.Done("use_safeknob"));
+  for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).SetAngle((lock_.PositionOf(arm) - 1) * step);
+}
+
+void SafeBoard::Turn(int arm) {
+  const SafeLock::Drag drag = SafeLock::DraggedBy(arm);
+  const double angle = Hand(arm).Angle(), dragged = Hand(drag.arm).Angle();
+  story_.locks.Lock(true);
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_clk_metal_knob");
+  lock_.Turn(arm);
+  if (!lock_.IsOpen()) moved();  // a game that is left now starts before the last turn
+  Hand(drag.arm).Animate(Property::Angle, {{turn_time, 3, dragged + drag.step * step}});
+  Hand(arm).Animate(Property::Angle, {{turn_time, 3, angle + step}}, [this] {
+    story_.locks.Lock(false);
+    ShowArms();
+    if (lock_.IsOpen()) OpenDoor();
+  });
+}
+
+void SafeBoard::Reset() {
+  lock_.Reset();
+  moved();
+  ShowArms();
+}
+
+void SafeBoard::Skip() {
+  story_.locks.Lock(true);
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_clk_metal_knob");
+  for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, 3, 0}});
+  door_.After(skip_time, [this] { OpenDoor(); });
+}
+
+void SafeBoard::OpenDoor() {
+  story_.locks.Lock(true);
+  arms_.SetInput(false);
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_open_safe");
+  story_.scene.Find("spr_safe_spider").SetVisible(true);
+  door_.Animate(Property::ScaleX, {{door_time, 3, open_width}}, [this] {
+    story_.locks.Lock(false);
+    solved();
+  });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,268 @@
+#include "levels/level1/preparationroom/scales_board.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double balance_x = 212;  // of each beam's middle, from the middle of the close-up
+constexpr double balance_y = -62;
+constexpr double pan_x = 104;
+constexpr double pan_y = -24;
+constexpr double place_step = 62;
+constexpr Vec slot_size = {58, 84};
+constexpr double slot_y = -48;  // a weight stands on the pan
+
+constexpr Vec drawer_at = {0, 160};
+constexpr Vec drawer_size = {440, 136};
+
+constexpr double swing_time = 0.3;
+constexpr double rest_time = 0.4;
+constexpr double return_time = 0.15;
+constexpr double open_time = 0.6;
+
+// What has to meet a place when a weight is dropped: a thin strip, so that it never meets two.
+constexpr Rect hand_area = {-1, -30, 2, 56};
+
+std::string UseOf(int weight) {
+  return weight == Scales::heavy_weight ? "heavyweight" : "lightweight";
+}
+
+}  // namespace
+
+void ScalesBoard::Build(Object parent) {
+  root_ = parent.Add({.name = "obj_scales_mmg", .depth = 1});
+  for (int balance = 0; balance < 2; ++balance) BuildBalance(balance);
+  for (int weight = 1; weight <= Scales::count; ++weight) BuildWeight(weight);
+  // The gaps in the pans are where the missing weights go.
+  for (const int weight : {Scales::heavy_weight, Scales::light_weight}) {
+    const Object gap = story_.scene[Join("obj_scales_use_", UseOf(weight))];
+    gap.DeleteChildren();
+    gap.SetPicture("frame:ring").SetLabel("").SetSize({56, 56}).SetPosition({}).AttachTo(Slot(weight));
+  }
+  BuildDrawer();
+  brought_ = story_.moved_on.Subscribe([this] {
+    if (!root_.IsLive() || !BringWeights()) return;
+    ShowWeights();
+    Swing(swing_time);
+    moved();
+  });
+}
+
+void ScalesBoard::BuildBalance(int balance) {
+  const std::string number = std::to_string(balance + 1);
+  const Vec at = {balance == 0 ? -balance_x : balance_x, balance_y};
+  const auto picture = [](Object parent, Vec place, Vec size, const char* what, double depth) {
+    parent.Add(
+        {.kind = Kind::Picture, .at = place, .size = size, .depth = depth, .input = false, .picture = what});
+  };
+  picture(root_, at + Vec{0, 76}, {22, 150}, "#8a6a3a #5c4322", -2);
+  picture(root_, at + Vec{0, 148}, {150, 18}, "#8a6a3a #4a351b", -2);
+  const auto index = static_cast<std::size_t>(balance);
+  beams_[index] = root_.Add({.name = Join("obj_scales_base", number), .at = at});
+  picture(beams_[index], {}, {2 * pan_x + 20, 16}, "frame:plate", 0);
+  picture(beams_[index], {}, {34, 34}, "frame:knob", 1);
+  for (int pan = 0; pan < 2; ++pan) {
+    const Object cup =
+        beams_[index].Add({.name = Join("obj_scales_", number, "_cup_", std::to_string(pan + 1)),
+                           .at = {pan == 0 ? -pan_x : pan_x, pan_y},
+                           .depth = 2});
+    pans_[index][static_cast<std::size_t>(pan)] = cup;
+    picture(cup, {0, 14}, {12, 26}, "#8a6a3a #5c4322", -1);
+    picture(cup, {}, {3 * place_step + 4, 14}, "frame:plate", 0);
+    for (int i = 0; i < 3; ++i) {
+      const int place = balance * 6 + pan * 3 + i + 1;
+      slots_[static_cast<std::size_t>(place - 1)] =
+          cup.Add({.name = Join("obj_scales_slot_", std::to_string(place)),
+                   .at = {(i - 1) * place_step, slot_y},
+                   .size = slot_size,
+                   .depth = 1,
+                   .area = Rect::Centred(slot_size)});
+    }
+  }
+}
+
+void ScalesBoard::BuildWeight(int number) {
+  const int mass = Scales::masses[static_cast<std::size_t>(number - 1)];
+  const double height = 36 + mass * 0.9, width = 44 + mass * 0.35;
+  const std::string label = Join(std::to_string(mass / 10), ".", std::to_string(mass % 10));
+  const Object weight = Slot(number).Add({.name = Join("spr_scales_weight_", std::to_string(number)),
+                                          .size = slot_size,
+                                          .area = Rect::Centred(slot_size)});
+  const double middle = slot_size.y / 2 - height / 2;
+  weight.Add({.kind = Kind::Picture,
+              .at = {0, middle - height / 2 - 3},
+              .size = {20, 20},
+              .input = false,
+              .picture = "frame:knob"});
+  weight.Add({.kind = Kind::Picture,
+              .at = {0, middle},
+              .size = {width, height},
+              .depth = 1,
+              .input = false,
+              .picture = "frame:button"});
+  weight.Add(
+      {.kind = Kind::Text, .at = {0, middle}, .depth = 2, .plain_text = label, .style = theme::button});
+  weight.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
+  weight.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  weight.On(Touch::Press, [this, number] { Lift(number); });
+  weight.On(Touch::Drop, [this, number] { Drop(number); });
+  weights_[static_cast<std::size_t>(number - 1)] = weight;
+}
+
+void ScalesBoard::BuildDrawer() {
+  const Object drawer =
+      root_.Parent().Add({.at = drawer_at, .size = drawer_size, .depth = 3, .input = false});
+  drawer.SetCrop(Rect::Centred(drawer_size));
+  root_.Parent().Add({.kind = Kind::Picture,
+                      .at = drawer_at,
+                      .size = drawer_size + Vec{16, 16},
+                      .depth = -3,
+                      .input = false,
+                      .picture = "#1d1410 #0c0807"});
+  for (std::size_t i = 0; i < 2; ++i) {
+    const double side = i == 0 ? -1 : 1;
+    doors_[i] = drawer.Add({.name = Join("obj_scales_slot", std::to_string(i + 1))});
+    doors_[i].Add({.kind = Kind::Picture,
+                   .at = {side * drawer_size.x / 4, 0},
+                   .size = {drawer_size.x / 2, drawer_size.y},
+                   .input = false,
+                   .picture = "#7b5a34 #4a3320"});
+    doors_[i].Add({.kind = Kind::Picture,
+                   .at = {side * 26, 0},
+                   .size = {26, 26},
+                   .depth = 1,
+                   .input = false,
+                   .picture = "frame:knob"});
+  }
+}
+
+bool ScalesBoard::IsLive() const {
+  return story_.IsDue("win_scales") && !story_.Done("win_scales") && !opening_;
+}
+
+void ScalesBoard::Load(const Value& saved) {
+  scales_ = Scales();
+  scales_.Load(saved);
+  BringWeights();
+  Swing(0);
+  ShowWeights();
+  const double open = story_.Done("win_scales") ? drawer_size.x / 2 : 0;
+  doors_[0].SetX(-open);
+  doors_[1].SetX(open);
+}
+
+void ScalesBoard::Open() {
+  ShowWeights();
+  if (scales_.IsLevel()) OpenDrawer();  // the game was left just then
+}
+
+bool ScalesBoard::BringWeights() {
+  bool brought = false;
+  for (const int weight : {Scales::heavy_weight, Scales::light_weight}) {
+    if (!story_.Done(Join("use_", UseOf(weight))) || scales_.Has(weight)) continue;
+    scales_.Bring(weight);
+    brought = true;
+  }
+  return brought;
+}
+
+void ScalesBoard::ShowWeights() {
+  for (int number = 1; number <= Scales::count; ++number) {
+    if (scales_.IsLifted(number)) continue;
+    const Object weight = Weight(number);
+    const int place = scales_.PlaceOf(number);
+    weight.SetVisible(place > 0).SetInput(place > 0 && IsLive());
+    if (place > 0)
+      weight.Stop(Property::Position).SetPosition({}).SetDepth(0).ResetArea().AttachTo(Slot(place));
+  }
+}
+
+void ScalesBoard::Swing(double seconds) {
+  for (std::size_t balance = 0; balance < 2; ++balance) {
+    const double slant = scales_.Slant(static_cast<int>(balance));
+    beams_[balance].Animate(Property::Angle, {{seconds, 0, slant}});
+    for (const Object pan : pans_[balance]) pan.Animate(Property::Angle, {{seconds, 0, -slant}});
+  }
+  if (seconds == 0) return;
+  const std::string sound = std::to_string(story_.platform.random.Whole(1, 4));
+  story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/aud_metal_screw_", sound));
+  story_.locks.Lock(true);
+  root_.Countdown(rest_time, [this] {
+    if (opening_) return;
+    story_.locks.Lock(false);
+    if (IsLive() && scales_.IsLevel()) OpenDrawer();
+  });
+}
+
+void ScalesBoard::Bounce(int place) const {
+  const Object pan = pans_[static_cast<std::size_t>(Scales::BalanceOf(place))]
+                          [static_cast<std::size_t>(Scales::PanOf(place))];
+  pan.Animate(Property::Y, {{0, 0, pan_y}, {0.1, 0, pan_y + 4}, {0.2, 0, pan_y}});
+}
+
+void ScalesBoard::Lift(int number) {
+  const Object weight = Weight(number);
+  story_.SetCursor(Cursor::Get);
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_get_met");
+  weight.AttachTo(root_, true).SetDepth(10).SetArea(hand_area);
+  story_.platform.pointer.StartDrag(weight);
+  scales_.Lift(number);
+  Swing(swing_time);
+}
+
+void ScalesBoard::Drop(int number) {
+  const Object weight = Weight(number);
+  story_.SetCursor(Cursor::Default);
+  int place = 1;
+  while (place <= Scales::count && !weight.Hits(Slot(place))) ++place;
+  if (place > Scales::count) {
+    place = 0;
+    story_.rules.captions.WrongApply();
+  }
+  const int other = place > 0 ? scales_.WeightOn(place) : 0;
+  scales_.Put(place);
+  ShowWeights();
+  Bounce(scales_.PlaceOf(number));
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_get_met");
+  if (other > 0) {  // it glides to where the first one came from
+    const Vec from = Slot(place).PlaceIn(Weight(other).Parent());
+    Weight(other).Animate(Property::Position, {{0, 3, from.x, from.y}, {return_time, 3, 0, 0}});
+    Bounce(scales_.PlaceOf(other));
+  }
+  Swing(swing_time);
+  moved();
+}
+
+void ScalesBoard::Reset() {
+  scales_.Reset();
+  ShowWeights();
+  Swing(0);
+  moved();
+}
+
+void ScalesBoard::Skip() {
+  scales_.Solve();
+  ShowWeights();
+  Swing(swing_time);
+  moved();
+}
+
+void ScalesBoard::OpenDrawer() {
+  opening_ = true;
+  story_.locks.Lock(true);
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_win_scales");
+  for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
+    story_.scene.Find(thing).SetVisible(true);
+  }
+  doors_[0].Animate(Property::X, {{open_time, 0, -drawer_size.x / 2}});
+  doors_[1].Animate(Property::X, {{open_time, 0, drawer_size.x / 2}}, [this] {
+    story_.locks.Lock(false);
+    solved();
+    opening_ = false;
+    ShowWeights();
+  });
+}
+
+}  // namespace wendlecott

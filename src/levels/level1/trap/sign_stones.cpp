@@ -1,0 +1,89 @@
+#include "levels/level1/trap/sign_stones.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr SignStones::Symbol symbols[] = {{2, 17}, {11, 13}, {9, 6},   {12, 4}, {1, 20},
+                                          {3, 21}, {5, 15},  {18, 10}, {7, 22}};
+
+// No stone's sign lies in a symbol of another stone, so a symbol can be read in one way only.
+constexpr std::string_view signs[] = {"1548", "0457", "4315", "1246", "1485", "4036", "0147", "3125",
+                                      "2576", "2147", "3758", "0348", "4125", "0134", "2136", "0415",
+                                      "6378", "0345", "4785", "3476", "4678", "3425"};
+
+}  // namespace
+
+SignStones::Symbol SignStones::StonesOf(int symbol) {
+  return symbols[symbol - 1];
+}
+
+std::string_view SignStones::SignOf(int stone) {
+  return signs[stone - 1];
+}
+
+int SignStones::SymbolAt(int stone) const {
+  for (int symbol = 1; symbol <= symbol_count; ++symbol) {
+    const auto [first, second] = StonesOf(symbol);
+    if (PageOf(symbol) == page_ && (stone == first || stone == second)) return symbol;
+  }
+  return 0;
+}
+
+SignStones::Press SignStones::PressStone(int stone) {
+  const int symbol = SymbolAt(stone);
+  if (symbol == 0) return Press::Wrong;
+  pressed_[static_cast<std::size_t>(stone - 1)] = true;
+  if (!IsDrawn(symbol)) return Press::Half;
+  if (!IsPageDone()) return Press::Symbol;
+  if (page_ == page_count) return Press::Solved;
+  ++page_;
+  return Press::Page;
+}
+
+void SignStones::Reset() {
+  for (int symbol = 1; symbol <= symbol_count; ++symbol) {
+    if (PageOf(symbol) >= page_) Set(symbol, false);
+  }
+}
+
+bool SignStones::IsDrawn(int symbol) const {
+  const auto [first, second] = StonesOf(symbol);
+  return IsPressed(first) && IsPressed(second);
+}
+
+bool SignStones::IsPageDone() const {
+  for (int symbol = 1; symbol <= symbol_count; ++symbol) {
+    if (PageOf(symbol) == page_ && !IsDrawn(symbol)) return false;
+  }
+  return true;
+}
+
+void SignStones::Set(int symbol, bool pressed) {
+  const auto [first, second] = StonesOf(symbol);
+  pressed_[static_cast<std::size_t>(first - 1)] = pressed_[static_cast<std::size_t>(second - 1)] = pressed;
+}
+
+Value SignStones::Save() const {
+  return Value::Record{{"state", Value::List(pressed_.begin(), pressed_.end())}, {"stage", page_}};
+}
+
+SignStones SignStones::Load(const Value& saved) {
+  SignStones stones;
+  const Value::List& pressed = saved["state"].Items();
+  stones.page_ = saved["stage"].Whole(1, page_count, 1);
+  if (pressed.size() != stone_count) return {};
+  // The pages that were turned are done, and of the page on top only its own stones can be pressed.
+  for (int symbol = 1; symbol <= symbol_count; ++symbol) {
+    if (PageOf(symbol) < stones.page_) stones.Set(symbol, true);
+  }
+  for (int stone = 1; stone <= stone_count; ++stone) {
+    const bool is_pressed = pressed[static_cast<std::size_t>(stone - 1)].Flag();
+    if (is_pressed && stones.SymbolAt(stone) != 0)
+      stones.pressed_[static_cast<std::size_t>(stone - 1)] = true;
+  }
+  if (stones.IsPageDone()) stones.Reset();
+  return stones;
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "levels/level1/mansion/fountain_track.h"
+
+namespace wendlecott {
+namespace {
+
+// A chip goes to a place, along the track if need be; for chip 0 the wheel turns instead.
+struct Step {
+  int chip;
+  int to;
+};
+constexpr Step solution[] = {{2, 0}, {5, 9},  {0, 1},  {8, 7}, {6, 3}, {7, 2},  {2, 1},  {0, 1}, {8, 0},
+                             {0, 1}, {8, 13}, {0, -1}, {6, 7}, {6, 0}, {5, 3},  {3, 4},  {1, 5}, {4, 6},
+                             {6, 7}, {6, 11}, {4, 8},  {1, 7}, {1, 0}, {4, 10}, {3, 9},  {5, 8}, {7, 7},
+                             {2, 2}, {0, -1}, {1, 1},  {0, 1}, {7, 0}, {5, 3},  {3, 4},  {4, 5}, {6, 6},
+                             {7, 7}, {7, 12}, {6, 11}, {4, 8}, {3, 7}, {3, 0},  {4, 10}, {5, 9}, {3, 7},
+                             {3, 3}, {5, 7},  {5, 0},  {4, 4}, {5, 7}, {5, 10}};
+
+bool Take(FountainTrack& track, Step step) {
+  if (step.chip == 0) {
+    track.Turn(step.to);
+    return true;
+  }
+  if (!track.CanTakeUp(step.chip)) return false;
+  while (track.PlaceOf(step.chip) != step.to) {
+    const int from = track.PlaceOf(step.chip);
+    const bool by_wheel = from == FountainTrack::wheel || step.to == FountainTrack::wheel;
+    if (!track.Move(step.chip, by_wheel ? step.to : from + (step.to > from ? 1 : -1))) return false;
+  }
+  return true;
+}
+
+TEST(FountainTrack, IsSolvedByItsRulesAlsoWhenSavedAndLoadedOnTheWay) {
+  FountainTrack track;
+  for (const Step step : solution) {
+    EXPECT_FALSE(track.IsSolved());
+    ASSERT_TRUE(Take(track, step)) << step.chip << " to " << step.to;
+    track = FountainTrack::Restore(track.Save());
+  }
+  EXPECT_TRUE(track.IsSolved());
+}
+
+TEST(FountainTrack, OffersAChipOnlyTheFreePlacesBesideIt) {
+  const struct {
+    const char* what;
+    std::vector<Step> steps;
+    int chip;
+    bool can_take_up;
+    std::vector<int> places;
+  } cases[] = {
+      {"at the dock", {}, 2, true, {FountainTrack::wheel}},
+      {"beside free cells", {}, 5, true, {5}},
+      {"hemmed in", {}, 8, false, {}},
+      {"at an end without the wheel", {}, 7, false, {}},
+      {"at an end with the wheel", {{0, 1}}, 7, true, {FountainTrack::wheel}},
+      {"the wheel is taken", {{2, 0}, {0, 1}}, 7, false, {}},
+      {"on the wheel, before a taken cell", {{2, 0}, {0, 1}}, 2, false, {}},
+      {"on the wheel, before a free cell", {{2, 0}, {0, -1}}, 2, true, {7}},
+      {"hemmed in at the dock", {{5, 7}, {8, 6}, {3, 8}, {0, -1}}, 5, false, {FountainTrack::wheel}},
+  };
+  for (const auto& [what, steps, chip, can_take_up, places] : cases) {
+    FountainTrack track;
+    for (const Step step : steps) ASSERT_TRUE(Take(track, step)) << what;
+    EXPECT_EQ(track.CanTakeUp(chip), can_take_up) << what;
+    EXPECT_EQ(track.PlacesFor(chip), places) << what;
+  }
+}
+
+TEST(FountainTrack, RefusesAMoveAgainstTheRules) {
+  FountainTrack track;
+  const Value before = track.Save();
+  EXPECT_FALSE(track.Move(5, 6));  // two cells at once
+  EXPECT_FALSE(track.Move(5, 3));  // onto another chip
+  EXPECT_FALSE(track.Move(5, FountainTrack::wheel));
+  EXPECT_EQ(track.Save(), before);
+}
+
+TEST(FountainTrack, StartsAnewFromWhatCantBeATrack) {
+  const Value fresh = FountainTrack().Save();
+  const auto with = [&](const char* field, Value value) {
+    Value saved = fresh;
+    saved[field] = std::move(value);
+    return saved;
+  };
+  const Value::List& cells = fresh["state"].Items();
+  Value::List twice = cells;
+  twice[4] = 7;
+  for (const Value& bad : {Value(), Value("chips"), with("angle", 4), with("circle", 7), with("state", twice),
+                           with("state", Value::List(cells.begin(), cells.end() - 1))}) {
+    EXPECT_EQ(FountainTrack::Restore(bad).Save(), fresh) << ToJson(bad);
+  }
+}
+
+}  // namespace
+}  // namespace wendlecott

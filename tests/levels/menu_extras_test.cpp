@@ -1,0 +1,376 @@
+// The rooms behind the main menu, played by clicks: extras, mystery room, collections and credits.
+#include <gtest/gtest.h>
+#include <stdlib.h>
+
+#include "core/names.h"
+#include "levels/chapters.h"
+#include "levels/menu/credits.h"
+#include "levels/menu/menu.h"
+#include "levels/menu/menu_rooms.h"
+#include "platform/folder.h"
+#include "platform/user_files.h"
+
+namespace wendlecott {
+namespace {
+
+// A chapter with one room, which shows the rooms of the menu to its guests.
+class Visit : public Story {
+ public:
+  explicit Visit(Game& its_game) : Story(its_game, "level1") {}
+  void Start(const std::string&) override {
+    ui.Add({{&ui.hud.achievement_popup, 25}, {&ui.hud.menu_button, 20}});
+    rooms.Define(std::make_unique<Room>("rm_park"));
+    rooms.Define(MakeAchievementsRoom(*this));
+    rooms.Define(MakeCredits(*this));
+    closeups.Define("zz_desk");
+    scene["zz_desk"].SetSize({600, 400});
+    LevelLoad(ProgressType::Std, "rm_park");
+  }
+};
+
+class BehindTheMenu : public testing::Test {
+ protected:
+  explicit BehindTheMenu(bool collectors = true) : platform(OptionsFor(collectors)) {
+    platform.profiles.Add("Ada");
+    game.AdoptProfile();
+  }
+  ~BehindTheMenu() override { EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{}); }
+  static Options OptionsFor(bool collectors) {
+    Options options;
+    options.collectors = collectors;
+    options.seed = 1;
+    return options;
+  }
+
+  void GoTo(std::string_view room) {
+    if (!game.GetChapter()) {
+      game.Start("menu", "game");
+      platform.Advance(1);
+    }
+    game.GetChapter()->rooms.GotoRoom(room);
+    platform.Advance(0.5);
+  }
+  Object operator[](std::string_view name) { return platform.scene[name]; }
+  void ClickOn(std::string_view object, double seconds = 1) {
+    platform.pointer.Click(platform.scene[object].Place());
+    platform.Advance(seconds);
+  }
+  std::string Room() { return game.GetChapter()->rooms.GetCurrentRoom(); }
+  std::string Message() {
+    Dialogs& dialogs = static_cast<Story&>(*game.GetChapter()).ui.dialogs;
+    return dialogs.OnTop() == &dialogs.common ? platform.scene["txt_dialog_common"].Text() : "";
+  }
+  ProgressTable& Progress(ProgressType type) { return game.profile.Of(type); }
+
+  Platform platform;
+  std::vector<std::string> chapters;  // that the player was sent to
+  Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
+              chapters.push_back(name);
+              if (name == "level1") return std::make_unique<Visit>(its_game);
+              return MakeChapter(its_game, "menu");
+            }};
+};
+
+std::vector<std::string> PagesOf(const std::string& texts) {
+  const Folder folder;
+  folder.Write("en/credits.txt", texts);
+  Log log;
+  Strings strings(log);
+  strings.Load(folder.path, "en");
+  std::vector<std::string> pages;
+  for (const CreditsPage& page : LayOutCredits(strings)) {
+    pages.emplace_back();
+    for (const CreditsPage::Line& line : page.lines) pages.back() += Join(strings.Get(line.id), " ");
+  }
+  return pages;
+}
+
+TEST(CreditsPages, BreakWhereAPageIsFull) {
+  const auto section = [](const std::string& number, const std::string& name, int lines) {
+    std::string text = Join("credits_subtitle_", number, " = ", name, "\ncredits_text_", number, " = .");
+    for (int line = 1; line < lines; ++line) text += "\\n.";
+    return text + "\n";
+  };
+  using Pages = std::vector<std::string>;
+  EXPECT_EQ(PagesOf("# nothing\n"), Pages{});
+  EXPECT_EQ(PagesOf("credits_title_1 = A\ncredits_title_2 = B\ncredits_title_4 = D\n"), (Pages{"A ", "B "}));
+  const Pages tall = PagesOf("credits_title_1 = A\n" + section("1_1", "small", 1) +
+                             section("1_2", "tall", 40) + section("1_3", "last", 1));
+  ASSERT_EQ(tall.size(), 3U);
+  EXPECT_TRUE(tall[0].starts_with("A small"));
+  EXPECT_TRUE(tall[1].starts_with("tall"));
+  EXPECT_TRUE(tall[2].starts_with("last"));
+  const Pages with_sign = PagesOf(
+      "credits_title_1 = A\ncredits_title_2 = B\ncredits_title_3 = C\ncredits_title_4 = D\ncredits_title_5 = "
+      "E\n");
+  EXPECT_EQ(with_sign, (Pages{"A ", "B ", "C ", "D ", "", "E "}));
+}
+
+TEST_F(BehindTheMenu, TheCreditsEndByThemselvesOrByTheirButtonOnce) {
+  GoTo("rm_credits");
+  ClickOn("obj_credits_btn_quit", 4);
+  EXPECT_EQ(Room(), "rm_credits") << "the button comes after five seconds";
+  platform.Advance(1.5);
+  ClickOn("obj_credits_btn_quit", 2);
+  EXPECT_EQ(Room(), "rm_menu");
+
+  GoTo("rm_credits");
+  const double roll = 5. * static_cast<double>(LayOutCredits(platform.strings).size());
+  platform.Advance(roll + 1.5);  // the room fades out for two seconds
+  EXPECT_EQ(Room(), "rm_credits");
+  platform.pointer.button_pressed.Send(Button::Escape);
+  platform.Advance(1.5);
+  EXPECT_EQ(Room(), "rm_menu");
+  GoTo("rm_extra");
+  platform.Advance(3);
+  EXPECT_EQ(Room(), "rm_extra") << "a late end must not pull the player back";
+}
+
+struct BehindTheStandardMenu : BehindTheMenu {
+  BehindTheStandardMenu() : BehindTheMenu(false) {}
+};
+
+TEST_F(BehindTheMenu, AFinishedStoryIsWonInTheCredits) {
+  struct Case {
+    ProgressType type;
+    const char* last_event;
+    bool won;
+  };
+  for (const Case& story :
+       {Case{ProgressType::Std, "win_trap", false}, Case{ProgressType::Std, "win_switchoff", true},
+        Case{ProgressType::Ext, "see_outroext", true}}) {
+    SCOPED_TRACE(story.last_event);
+    game.profile.currentprogress = story.type;
+    Progress(story.type).gamestart = true;
+    Progress(story.type).events[story.last_event].done = true;
+    GoTo("rm_credits");
+    EXPECT_EQ(Progress(story.type).gamewin, story.won);
+    EXPECT_EQ(Progress(story.type).gamestart, !story.won);
+    const std::size_t before = chapters.size();
+    platform.pointer.button_pressed.Send(Button::Escape);
+    platform.Advance(3);
+    EXPECT_EQ(Room(), "rm_menu");
+    EXPECT_EQ(chapters.size() - before, story.won ? 1U : 0U) << "the menu starts anew once";
+    // The main menu may tell what is new.
+    static_cast<Story&>(*game.GetChapter()).ui.dialogs.CloseTop();
+    platform.Advance(1);
+  }
+}
+
+TEST_F(BehindTheStandardMenu, TheStandardEditionHasNoWinToRemember) {
+  Progress(ProgressType::Std).events["win_switchoff"].done = true;
+  GoTo("rm_credits");
+  EXPECT_FALSE(Progress(ProgressType::Std).gamewin);
+  platform.pointer.button_pressed.Send(Button::Escape);
+  platform.Advance(3);
+  EXPECT_EQ(chapters, (std::vector<std::string>{"menu", "menu"}));
+}
+
+TEST_F(BehindTheMenu, AGuestFromAChapterFindsEverythingAsItWas) {
+  game.Start("level1");
+  platform.Advance(1);
+  auto& story = static_cast<Story&>(*game.GetChapter());
+  story.ui.hud.achievement_popup.on_click();
+  platform.Advance(1);
+  EXPECT_EQ(Room(), "rm_achievements");
+  EXPECT_FALSE(story.ui.hud.menu_button.Root().Visible());
+  ClickOn("obj_achievements_btn_exit");
+  EXPECT_EQ(Room(), "rm_park");
+  EXPECT_TRUE(story.ui.hud.menu_button.Root().Visible());
+
+  story.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(1);
+  story.rules.bonus_rooms.EnterBonusRm("rm_credits");
+  platform.Advance(6);
+  EXPECT_FALSE(platform.scene["subroom"].Visible()) << "the close-up would cover the credits";
+  ClickOn("obj_credits_btn_quit", 2);
+  EXPECT_EQ(Room(), "rm_park");
+  EXPECT_TRUE(platform.scene["subroom"].Visible());
+  EXPECT_TRUE(story.closeups.IsInSubRoom());
+}
+
+TEST_F(BehindTheMenu, AnAchievementThatIsMissingStillTellsWhatItTakes) {
+  GoTo("rm_achievements");
+  platform.pointer.MoveTo(platform.scene["spr_achievements_achiev_1"].Place());
+  platform.Advance(0.5);
+  EXPECT_EQ((*this)["txt_achievements_window"].Text(), "Find all 32 coins.");
+  EXPECT_EQ((*this)["obj_achievements_window"].Alpha(), 1);
+  platform.pointer.MoveTo({512, 740});
+  platform.Advance(0.5);
+  EXPECT_EQ((*this)["obj_achievements_window"].Alpha(), 0);
+}
+
+TEST_F(BehindTheMenu, ThePicturesOfTheExtrasGoRound) {
+  GoTo("rm_extra");
+  ClickOn("btn_extra_change_lft");
+  EXPECT_EQ((*this)["txt_extra_play"].Text(), "10 / 10");
+  ClickOn("btn_extra_change_rgt");
+  EXPECT_EQ((*this)["txt_extra_play"].Text(), "1 / 10");
+  ClickOn("btn_extra_conceptart");
+  ClickOn("btn_extra_change_lft");
+  ClickOn("btn_extra_wallpapers");
+  ClickOn("btn_extra_conceptart");
+  EXPECT_EQ((*this)["txt_extra_play"].Text(), "8 / 8") << "each shelf keeps its place";
+}
+
+TEST_F(BehindTheMenu, APictureIsCopiedToTheDocumentsOrTheReasonTold) {
+  const Folder assets, home;
+  setenv("XDG_DOCUMENTS_DIR", (home.path / "papers").c_str(), 1);
+  GoTo("rm_extra");
+  platform.options.assets = assets.path;
+  const auto save = [this] {
+    ClickOn("btn_extra_save");
+    ClickOn("dialog_common_button_left");
+    const std::string message = Message();
+    ClickOn("dialog_common_button_center");
+    return message;
+  };
+  EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extramissing"));
+  assets.Write("levels/menu/rm_extra/layers/wallpapers/wallp_1.png", "a picture");
+  EXPECT_NE(save().find("wendlecott-wallp_1.png"), std::string::npos);
+  EXPECT_EQ(home.Read("papers/wendlecott-wallp_1.png"), "a picture");
+  home.Write("full", "a file, and no folder");
+  setenv("XDG_DOCUMENTS_DIR", (home.path / "full").c_str(), 1);
+  EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extrarefused"));
+  unsetenv("XDG_DOCUMENTS_DIR");
+}
+
+TEST(UserFiles, TheDesktopSaysWhereDocumentsLie) {
+  const Folder home;
+  const std::string old_home = getenv("HOME") ? getenv("HOME") : "";
+  setenv("HOME", home.path.c_str(), 1);
+  setenv("XDG_CONFIG_HOME", (home.path / "settings").c_str(), 1);
+  EXPECT_EQ(DocumentsFolder(), home.path / "Documents");
+  home.Write("settings/user-dirs.dirs", "# a comment\nXDG_DOCUMENTS_DIR=\"$HOME/Dokumente\"\n");
+  EXPECT_EQ(DocumentsFolder(), home.path / "Dokumente");
+  unsetenv("XDG_CONFIG_HOME");
+  setenv("HOME", old_home.c_str(), 1);
+}
+
+TEST_F(BehindTheMenu, TheBonusChapterOpensByWhatWasPlayed) {
+  struct Case {
+    bool story_won, bonus_won, bonus_started;
+    const char* opens;
+  };
+  for (const Case& player : {Case{false, false, false, "unlockextra"}, Case{true, false, false, "gamemode"},
+                             Case{true, true, false, "finishext"}, Case{false, false, true, "levelext"}}) {
+    SCOPED_TRACE(player.opens);
+    GoTo("rm_extra");
+    game.profile.currentprogress = ProgressType::Std;
+    Progress(ProgressType::Std).gamewin = player.story_won;
+    Progress(ProgressType::Ext).gamewin = player.bonus_won;
+    Progress(ProgressType::Ext).gamestart = player.bonus_started;
+    ClickOn("btn_extra_play");
+    EXPECT_EQ(game.profile.currentprogress == ProgressType::Ext, player.opens != std::string("unlockextra"));
+    if (player.bonus_started) {
+      EXPECT_EQ(chapters.back(), player.opens);
+      continue;
+    }
+    Dialogs& dialogs = static_cast<Story&>(*game.GetChapter()).ui.dialogs;
+    const std::string text = platform.strings.Get(Join("str_dialog_common_", player.opens));
+    EXPECT_TRUE(Message() == text || dialogs.OnTop()->Name() == player.opens);
+    dialogs.OnTop()->DialogWindowHide();
+    platform.Advance(1);
+  }
+}
+
+TEST_F(BehindTheMenu, TheMusicPlayerGoesRoundAndStopsWhenItIsClosed) {
+  const auto music = [this] {
+    for (const Sound::Playing& sound : platform.sound.Started()) {
+      if (sound.channel == Channel::Music) return sound.file.substr(sound.file.rfind('_') + 1);
+    }
+    return std::string();
+  };
+  GoTo("rm_extra");
+  platform.sound.SetVolume(Channel::Music, 0.95);
+  ClickOn("btn_extra_music");
+  EXPECT_EQ(music(), "");
+  ClickOn("btn_extra_music_prev_track");
+  EXPECT_EQ(music(), "4");
+  ClickOn("btn_extra_music_next_track");
+  EXPECT_EQ(music(), "1");
+  ClickOn("btn_extra_music_1");
+  EXPECT_EQ(music(), "") << "the piece that plays is paused by its own button";
+  ClickOn("btn_extra_music_3");
+  EXPECT_EQ(music(), "3");
+
+  ClickOn("btn_extra_music_volume_up");
+  EXPECT_EQ(platform.sound.Volume(Channel::Music), 1);
+  EXPECT_EQ((*this)["txt_extra_music_track_num"].Text(), "Volume 100%");
+  EXPECT_FALSE((*this)["btn_extra_music_volume_up"].Input());
+  for (int press = 0; press < 12; ++press) ClickOn("btn_extra_music_volume_down", 0.1);
+  EXPECT_EQ(platform.sound.Volume(Channel::Music), 0);
+  EXPECT_TRUE((*this)["btn_extra_music_volume_up"].Input());
+
+  platform.pointer.button_pressed.Send(Button::Escape);
+  platform.Advance(1);
+  EXPECT_EQ(Room(), "rm_extra");
+  EXPECT_EQ(music(), "");
+}
+
+TEST_F(BehindTheMenu, AReplayThatWasWonCanBePlayedAgain) {
+  Progress(ProgressType::Scr).events["win_fight_scr"] = {.done = true, .start = true};
+  GoTo("rm_mysteryroom");
+  game.LoadProfile();  // what the disk has
+  EXPECT_FALSE(Progress(ProgressType::Scr).events["win_fight_scr"].done);
+  const Value::List won = Progress(ProgressType::Scr).more["mysteryroom"]["state"].Items();
+  EXPECT_EQ(won, Value::List{"mg_fight_scr"});
+
+  ClickOn("obj_mysteryroom_button_arrow_left");
+  EXPECT_EQ((*this)["txt_mysteryroom_button_count"].Text(), "12 of 12");
+  ClickOn("obj_mysteryroom_button_ho");
+  for (int press = 0; press < 4; ++press) ClickOn("obj_mysteryroom_button_arrow_right");
+  ClickOn("obj_mysteryroom_button_mg");
+  EXPECT_EQ((*this)["txt_mysteryroom_button_count"].Text(), "12 of 12") << "each list keeps its place";
+  ClickOn("obj_mysteryroom_button_ho");
+  ClickOn("obj_mysteryroom_button_play");
+  EXPECT_EQ(chapters.back(), "levelscr");
+  EXPECT_EQ(Progress(ProgressType::Scr).currentroom, "ho_diningroom_scr");
+  EXPECT_EQ(game.profile.currentprogress, ProgressType::Scr);
+}
+
+TEST_F(BehindTheMenu, APieceOfACoinPictureStaysWhereItBelongs) {
+  Value& coins = game.profile.more["collectibles2"];
+  coins["get_collect2_obj_1"]["done"] = true;
+  GoTo("rm_collectibles2");
+  const Object piece = (*this)["spr_collectibles2_collect1"];
+  EXPECT_FALSE((*this)["spr_collectibles2_collect2"].Visible());
+  const auto drag_to = [&](Vec place) {
+    platform.pointer.MoveTo(piece.Place());
+    platform.pointer.Press();
+    platform.pointer.MoveTo(place);
+    platform.pointer.Release();
+    platform.Advance(0.5);
+  };
+  const Vec start = piece.Place(), target = {278, 212};
+  drag_to(target + Vec{50, 0});
+  EXPECT_EQ(piece.Place(), start);
+  drag_to(target + Vec{-49, 49});
+  EXPECT_EQ(piece.Place(), target);
+  EXPECT_FALSE(piece.Input());
+
+  ClickOn("obj_collectibles2_btn_lft");
+  EXPECT_EQ((*this)["txt_collectibles2_text"].Text(), "Picture 4 of 4");
+  ClickOn("obj_collectibles2_btn_exit");
+  GoTo("rm_collectibles2");
+  EXPECT_EQ((*this)["txt_collectibles2_text"].Text(), "Picture 4 of 4");
+}
+
+TEST_F(BehindTheMenu, AFigurineThatWasFoundCanBeLookedAt) {
+  Progress(ProgressType::Ext).events["get_collect_item_4_2"].done = true;
+  GoTo("rm_collectibles");
+  ClickOn("spr_collectibles_collect_1_1");
+  EXPECT_FALSE((*this)["obj_collectibles_screen"].Visible());
+  ClickOn("spr_collectibles_collect_4_2");
+  EXPECT_TRUE((*this)["obj_collectibles_screen"].Visible());
+  EXPECT_EQ((*this)["txt_collectibles_view_name"].Text(), "The Sportsman");
+  platform.pointer.button_pressed.Send(Button::Escape);
+  platform.Advance(1);
+  EXPECT_EQ(Room(), "rm_extra");
+  GoTo("rm_collectibles");
+  EXPECT_FALSE((*this)["obj_collectibles_screen"].Visible());
+  EXPECT_EQ((*this)["spr_collectibles_collect_4_2"].Alpha(), 1);
+}
+
+}  // namespace
+}  // namespace wendlecott

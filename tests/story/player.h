@@ -1,0 +1,69 @@
+// Plays the game as a person would: with the pointer alone, at the places where the things are on the screen.
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "levels/common/story.h"
+
+namespace wendlecott {
+
+// Something could not be done; the text says what and why.
+struct Stuck : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+class StoryPlayer {
+ public:
+  struct Wishes {
+    std::filesystem::path data;  // the player's folder
+    std::string chapter = "level1";
+    bool collectors = true;
+    GameMode mode = GameMode::Casual;
+    std::filesystem::path pictures = {};  // where pictures are saved, if at all
+  };
+  // A new player begins the chapter; one who is known goes on.
+  explicit StoryPlayer(const Wishes& wishes);
+
+  // Goes where a thing is, through gates, close-ups and item panels.
+  void GoTo(std::string_view room, std::string_view closeup);
+  void Click(std::string_view object);
+  void Drop(std::string_view item, std::string_view target);
+  // Finds what the list of a search asks for until it is won.
+  void Search(std::string_view win);
+  // Waits for the skip button and presses it.
+  void SkipPuzzle();
+
+  // Lets everything that runs by itself end, and answers what asks: films, conversations, tips, rewards.
+  void Settle();
+  bool IsDone(std::string_view event) { return Chapter().Done(event); }
+
+  // The bar, what is seen of the room, and what takes the pointer.
+  std::vector<std::string> Look();
+
+  Story& Chapter() { return static_cast<Story&>(*game.GetChapter()); }
+  double Time() const { return platform.scene.Now(); }
+
+  Platform platform;
+  Game game;
+
+ private:
+  Object Find(std::string_view name);
+  // A point where a press reaches the object.
+  Vec PointOn(Object object);
+  bool CanPress(Object object);
+  void Press(Object object);
+  void Drag(Object thing, Object target);
+  bool Answer();
+  void OpenCloseUp(std::string_view closeup);
+  void OpenItem(std::string_view item);
+  void BringIntoView(std::string_view item);
+  void WalkTo(std::string_view room);
+  std::string NextGate(std::string_view room);
+};
+
+}  // namespace wendlecott
