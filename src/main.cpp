@@ -15,7 +15,7 @@ int Play(const Options& options) {
   Platform platform(options);
   if (options.developer) platform.log.sink = [](std::string_view line) { std::cerr << line << '\n'; };
   Window window(platform);
-  RestorePlayerSettings(platform);
+  const Subscription settings = RestorePlayerSettings(platform);
   Game game(platform, MakeChapter);
   game.Start(options.chapter);
   window.Run();

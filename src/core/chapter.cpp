@@ -42,7 +42,7 @@ Chapter::Chapter(Game& its_game, std::string its_name)
       timers(level_layer),
       locks(interface_hub),
       audio(platform.sound, platform.random, timers, name),
-      progress(game.profile, platform.device, platform.log, platform.options.IsTouch()),
+      progress(game.profile, platform),
       events(scene),
       rooms(level_layer, events),
       closeups(level_layer, events, rooms, locks, audio, platform.pointer) {
@@ -80,7 +80,8 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
   for (const auto& room : rooms.All()) scene.Guard([&] { room->Load(); });
   SetCursorAlways(Cursor::Default);
   save_ = rooms.at_black.Subscribe([this] { game.SaveProfile(); });
-  record_room_ = rooms.recorded.Subscribe([this](const std::string& room) { progress.Table().currentroom = room; });
+  record_room_ =
+      rooms.recorded.Subscribe([this](const std::string& room) { progress.Table().currentroom = room; });
 
   rooms.records = true;
   const std::string saved = table.currentroom;

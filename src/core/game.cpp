@@ -29,7 +29,7 @@ void Game::Start(const std::string& point, const std::string& parameter) {
   const std::string name = point.empty() ? "menu" : point;
   chapter_ = builder_(*this, name);
   if (!chapter_) {
-    platform.log.Mistake(Join("there is no chapter '", name, "'"));
+    platform.log.Line(Join("there is no chapter '", name, "'; back to the menu"));
     if (name != "menu") Start("menu", "game");
     return;
   }

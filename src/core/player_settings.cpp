@@ -79,13 +79,19 @@ bool Set(Platform& platform, Toggle toggle, bool on) {
   return true;
 }
 
-void RestorePlayerSettings(Platform& platform) {
+Subscription RestorePlayerSettings(Platform& platform) {
   for (const DialRow& row : dials) {
     const double value = platform.settings[row.setting].Number(-1);
     if (value >= 0 && value <= 1) Apply(platform, row, value);
   }
   platform.screen.system_cursor = platform.settings["system-cursor"].Flag(false);
   platform.screen.SetWide(platform.settings["wide-screen"].Flag(true));
+  return platform.screen.mode_changed.Subscribe([&platform](bool fullscreen_changed, bool) {
+    if (!fullscreen_changed) return;
+    const auto& row = toggles[static_cast<std::size_t>(Toggle::Fullscreen)];
+    platform.settings.Set(row.setting, platform.screen.Fullscreen());
+    platform.settings.Save();
+  });
 }
 
 }  // namespace wendlecott

@@ -15,7 +15,8 @@ void Set(Platform& platform, Dial dial, double value);
 // False when the machine refused; all is as it was then.
 bool Set(Platform& platform, Toggle toggle, bool on);
 
-// For the start of the program. Full screen and the effects are options, so they are in force already.
-void RestorePlayerSettings(Platform& platform);
+// For the start of the program. Full screen and the effects are options, so they are in force already. Full
+// screen can also be switched by a key; it is kept for as long as the subscription lives.
+[[nodiscard]] Subscription RestorePlayerSettings(Platform& platform);
 
 }  // namespace wendlecott

@@ -8,7 +8,7 @@ EventRecord* Progress::RecordOf(std::string_view event) {
   auto& events = Table().events;
   const auto found = events.find(event);
   if (found != events.end()) return &found->second;
-  log_.Mistake(Join("the event '", event, "' is not on the chapter's list"));
+  platform_.log.Mistake(Join("the event '", event, "' is not on the chapter's list"));
   return nullptr;
 }
 
@@ -16,10 +16,9 @@ void Progress::SetEventDone(std::string_view event) {
   EventRecord* record = RecordOf(event);
   if (!record) return;
   record->done = true;
-  if (!touch_device_) return;
   const std::string_view kind = GetObjectPrefix(event);
-  if (kind == "opn") device_.Ask("analytics 13", GetObjectName(event));
-  if (kind == "get") device_.Ask("analytics 16", GetObjectName(event));
+  if (kind == "opn") platform_.Report(13, GetObjectName(event));
+  if (kind == "get") platform_.Report(16, GetObjectName(event));
 }
 
 bool Progress::IsEventDone(std::string_view event) const {

@@ -6,8 +6,7 @@
 #include <vector>
 
 #include "core/profile.h"
-#include "platform/device.h"
-#include "platform/log.h"
+#include "platform/platform.h"
 
 namespace wendlecott {
 
@@ -20,8 +19,7 @@ struct Step {
 
 class Progress {
  public:
-  Progress(ProfileState& profile, Device& device, Log& log, bool touch_device)
-      : profile_(profile), device_(device), log_(log), touch_device_(touch_device) {}
+  Progress(ProfileState& profile, Platform& platform) : profile_(profile), platform_(platform) {}
 
   // The chapter's steps; set by the chapter before it is loaded.
   std::vector<Step> steps;
@@ -41,9 +39,7 @@ class Progress {
   EventRecord* RecordOf(std::string_view event);
 
   ProfileState& profile_;
-  Device& device_;
-  Log& log_;
-  bool touch_device_;
+  Platform& platform_;
   Value nowhere_;
 };
 

@@ -22,10 +22,9 @@ void Caption::Build() {
                     .picture = "frame:bar"});
   icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}, .input = false});
   words_ = bar_.Add({.name = "txt_int_blackbartext", .kind = Kind::Text, .style = words_style});
-  cross_ = bar_.Add({.kind = Kind::Text, .at = {0, -4}, .plain_text = "×", .style = theme::heading});
+  cross_ = AddCross(bar_, 40);
   bar_.On(Touch::Press, [this] { BBTHide(); });
-  bar_.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Hand); });
-  bar_.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  LightUp(chapter_, bar_);
   slide_ = Transition(bar_);
 }
 

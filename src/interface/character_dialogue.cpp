@@ -123,9 +123,7 @@ void CharacterDialogue::DialogCharacterShow(std::string_view object) {
   if (!IsAdded()) return;
   set_bar_input(false);
   skipped_ = false;
-  if (chapter_.platform.options.IsTouch()) {
-    chapter_.platform.device.Ask("analytics 11", object);
-  }
+  chapter_.platform.Report(11, object);
   people_.Park();
   people_ = chapter_.scene[Join("dlg_", GetObjectName(chapter_.rooms.GetCurrentRoom()), "_", object)];
   people_.SetDepth(-1000).Stop(Property::X).SetX(0).AttachTo(stage_);
@@ -184,9 +182,7 @@ void CharacterDialogue::DialogCharacterHide() {
   fade_.Close({{Property::Alpha, {{fade_time, 3, 0}}}}, [this] {
     people_.Park();
     people_ = {};
-    if (chapter_.platform.options.IsTouch()) {
-      chapter_.platform.device.Ask("analytics 12", skipped_ ? "yes" : "no");
-    }
+    chapter_.platform.Report(12, skipped_ ? "yes" : "no");
   });
 }
 

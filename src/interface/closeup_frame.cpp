@@ -17,7 +17,6 @@ constexpr double under_depth = -5;
 constexpr double over_depth = 100;
 constexpr double button_depth = 101;
 constexpr double button_size = 60;
-constexpr TextStyle cross = {.font = Font::Bold, .size = 76, .color = theme::cream};
 
 // Four rails of wood, held together by brass studs.
 void AddRails(Object frame, Vec size) {
@@ -69,11 +68,10 @@ void CloseUpFrame::Put(const CloseUps::Opening& closeup) const {
       closeup.object.Add({.name = Join("pnt_int_frame_subroom_rgt_top_", closeup.name),
                           .at = closeup.close_button.value_or(Vec{0.53 * size.x, -0.51 * size.y}),
                           .depth = button_depth});
-  AddButton(chapter_, corner,
-            {.name = Join("obj_int_frame_subroom_button_", closeup.name),
-             .size = {button_size, button_size},
-             .on_press = [this] { chapter_.closeups.CloseSubRoom(); }})
-      .Add({.kind = Kind::Text, .depth = 1, .plain_text = "×", .style = cross});
+  AddCloseButton(chapter_, corner,
+                 {.name = Join("obj_int_frame_subroom_button_", closeup.name),
+                  .size = {button_size, button_size},
+                  .on_press = [this] { chapter_.closeups.CloseSubRoom(); }});
 }
 
 }  // namespace wendlecott

@@ -23,8 +23,7 @@ void CompletionDialog::Build() {
   const Object dialog = Root().Add({.name = "obj_int_dialog_ho_impl", .at = middle});
   const auto take_by = [this](Object area, Cursor cursor) {
     area.On(Touch::Press, [this] { Take(); });
-    area.On(Touch::Enter, [this, cursor] { chapter_.SetCursorAlways(cursor); });
-    area.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+    LightUp(chapter_, area, {}, cursor);
   };
   take_by(dialog.Add({.name = "obj_int_dialog_ho_exit",
                       .depth = -1,

@@ -61,16 +61,6 @@ const std::vector<Drawing> sketches[] = {
 };
 constexpr int most_notes = static_cast<int>(std::size(sketches));
 
-Object AddPicture(Object parent, const char* picture, Vec at, Vec size, double alpha = 1, Color tint = {}) {
-  return parent.Add({.kind = Kind::Picture,
-                     .at = at,
-                     .size = size,
-                     .alpha = alpha,
-                     .tint = tint,
-                     .input = false,
-                     .picture = picture});
-}
-
 Object AddNote(Object page, int number, Vec at) {
   const std::string id = Join("str_diary_", std::to_string(number));
   const Object note = page.Add(
@@ -114,13 +104,7 @@ int LeftPageOf(const DiaryRecord& record) {
 
 void Diary::Build() {
   const Object book = root_.Add({.name = "obj_int_diary", .at = middle});
-  const Object around = book.Add({.kind = Kind::Picture,
-                                  .size = {Screen::wide_width, Screen::field_height},
-                                  .alpha = 0.8,
-                                  .picture = "#0c0705",
-                                  .on_press = [this] { DiaryHide(); }});
-  around.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Down); });
-  around.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  AddSurround(chapter_, book, "", {}, [this] { DiaryHide(); });
 
   const Object cover =
       book.Add({.kind = Kind::Picture, .size = cover_size, .depth = 1, .picture = "frame:panel"});
@@ -137,16 +121,11 @@ void Diary::Build() {
 
   left_ = AddArrow(cover, "left", -1);
   right_ = AddArrow(cover, "right", 1);
-  AddButton(chapter_, cover,
-            {.name = "spr_int_diary_close",
-             .at = close_at,
-             .size = {56, 56},
-             .depth = 3,
-             .on_press = [this] { DiaryHide(); }})
-      .Add({.kind = Kind::Text,
-            .depth = 1,
-            .plain_text = "×",
-            .style = {.font = Font::Bold, .size = 44, .color = theme::cream}});
+  AddCloseButton(
+      chapter_, cover,
+      {.name = "spr_int_diary_close", .at = close_at, .size = {56, 56}, .depth = 3, .on_press = [this] {
+         DiaryHide();
+       }});
   book_ = Transition(book);
 }
 
@@ -173,18 +152,14 @@ void Diary::AddPage(Object pages, int number) {
 }
 
 Object Diary::AddArrow(Object book, std::string_view side, int step) {
-  const Object arrow = AddButton(chapter_, book,
-                                 {.name = Join("spr_int_diary_arrow_", side),
-                                  .at = {step * arrow_at.x, arrow_at.y},
-                                  .size = {64, 56},
-                                  .depth = 3,
-                                  .on_press = [this, step] { Turn(step); }});
-  arrow.Add({.kind = Kind::Text,
-             .at = {0, -4},
-             .depth = 1,
-             .plain_text = step < 0 ? "‹" : "›",
-             .style = {.font = Font::Bold, .size = 48, .color = theme::cream}});
-  return arrow;
+  return AddButton(chapter_, book,
+                   {.name = Join("spr_int_diary_arrow_", side),
+                    .at = {step * arrow_at.x, arrow_at.y},
+                    .size = {64, 56},
+                    .text = Join("str_int_inventory_", side),
+                    .style = {.font = Font::Bold, .size = 48, .color = theme::cream},
+                    .depth = 3,
+                    .on_press = [this, step] { Turn(step); }});
 }
 
 void Diary::DiaryShow() {

@@ -127,23 +127,20 @@ void StrategyGuide::Build() {
   add("prev", -250, [this] { TurnBy(-1); });
   add("toc", 0, [this] { TurnTo(contents); });
   add("next", 250, [this] { TurnBy(1); });
-  AddButton(chapter_, book,
-            {.name = "btn_int_strategy_guide_button_close",
-             .at = {462, -330},
-             .size = {54, 54},
-             .text = "str_guide_close",
-             .style = {.font = Font::Bold, .size = 40, .color = theme::cream},
-             .depth = 2,
-             .on_press = [this] { StrategyGuideHide(); }});
+  AddCloseButton(chapter_, book,
+                 {.name = "btn_int_strategy_guide_button_close",
+                  .at = {462, -330},
+                  .size = {54, 54},
+                  .depth = 2,
+                  .on_press = [this] { StrategyGuideHide(); }});
 
   leaf_ = Transition(book.Add({.name = "obj_int_strategy_guide_page", .depth = 1}));
   book_ = Transition(book);
   // A click anywhere puts the picture back.
   window_ = chapter_.scene.Add({.name = "wnd_int_strategy_guide_image",
                                 .area = Rect::Centred({Screen::wide_width, Screen::field_height}),
-                                .on_press = [this] { windows->Hide(window_); },
-                                .on_enter = [this] { chapter_.SetCursorAlways(Cursor::Down); },
-                                .on_leave = [this] { chapter_.SetCursorAlways(Cursor::Default); }});
+                                .on_press = [this] { windows->Hide(window_); }});
+  LightUp(chapter_, window_, {}, Cursor::Down);
 }
 
 void StrategyGuide::Load() {
@@ -255,14 +252,7 @@ void StrategyGuide::FillContents(Object leaf) {
               .alpha = 0.5,
               .input = false,
               .picture = rule});
-    line.On(Touch::Enter, [this, light] {
-      chapter_.SetCursorAlways(Cursor::Hand);
-      FadeFocus(light, true);
-    });
-    line.On(Touch::Leave, [this, light] {
-      chapter_.SetCursorAlways(Cursor::Default);
-      FadeFocus(light, false);
-    });
+    LightUp(chapter_, line, light);
   }
   AddPicture(leaf, "", guide_.cover, {leaf_x, leaf_y}, picture_size * 2);
 }

@@ -11,11 +11,6 @@ namespace {
 
 // The bar stands in the middle of the lower edge.
 constexpr Vec place = {512, 718};
-constexpr double open_height = -5;
-constexpr double closed_height = 90;
-constexpr double slide_time = 0.4;
-constexpr double open_time = 10;  // until it closes by itself
-constexpr double close_delay = 0.1;
 
 constexpr Vec slots[] = {{-200, -5}, {-100, -5}, {0, -5}, {100, -5}, {200, -5}};
 constexpr int most_slots = static_cast<int>(std::size(slots));
@@ -55,17 +50,18 @@ constexpr double home_lift = 30;
 
 Inventory::Inventory(Chapter& chapter)
     : Widget(chapter, "int_inventory"),
+      slide_(chapter),
       sprites_(chapter),
       model_(std::clamp(chapter.platform.options.inventory_slots, 1, most_slots)) {
+  slide_.is_in_use = [this] { return flying_ > 0 || !dragged_.empty(); };
   loaded_ = chapter.progress_loaded.Subscribe(
       [this] { InventoryAutoHideSet(chapter_.profile().inventory_autohide, true); });
 }
 
 void Inventory::Build() {
   root_.SetPosition(place);
-  closing_check_ = root_.Add({.input = false});
   moving_ = root_.Add({.input = false});
-  bar_ = root_.Add({.name = "obj_int_inventory", .at = {0, closed_height}});
+  bar_ = root_.Add({.name = "obj_int_inventory"});
 
   const Object header = bar_.Add({.name = "spr_int_inventory_header",
                                   .kind = Kind::Picture,
@@ -73,7 +69,7 @@ void Inventory::Build() {
                                   .size = {header_area.w, 44},
                                   .area = header_area,
                                   .picture = "frame:plate",
-                                  .on_press = [this] { Toggle(); }});
+                                  .on_press = [this] { slide_.Toggle(); }});
   header.Add({.kind = Kind::Text, .at = {0, -6}, .text = "str_int_inventory", .style = theme::label});
   back_ = bar_.Add({.name = "spr_int_inventory",
                     .kind = Kind::Picture,
@@ -81,9 +77,10 @@ void Inventory::Build() {
                     .size = back_size,
                     .depth = 1,
                     .picture = "frame:plate",
-                    .on_press = [this] { Toggle(); }});
-  // A closed bar opens wherever it is clicked.
-  lid_ = bar_.Add({.at = {0, back_height}, .size = back_size, .depth = 20, .on_press = [this] { Toggle(); }});
+                    .on_press = [this] { slide_.Toggle(); }});
+  slide_.Build(bar_, bar_.Add({.at = {0, back_height}, .size = back_size, .depth = 20, .on_press = [this] {
+                                 slide_.Toggle();
+                               }}));
   bar_.Add({.name = "obj_int_inventory_lock", .at = lock_at, .depth = 21});
   BuildSlots();
   left_ = AddArrow("left", -1);
@@ -159,8 +156,7 @@ void Inventory::InventoryItemAdd(std::string_view item_name, std::string_view sc
   } else {
     Land(item);
   }
-  held_open_ = false;
-  if (!open_ && (flying_ > 0 || !autohide_)) Open();
+  if (flying_ > 0 || slide_.IsOpen() || !slide_.HidesItself()) slide_.Open();
   if (!thing && arrived) arrived();
 }
 
@@ -218,7 +214,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
     flyer.Delete();
     --flying_;
     if (target) Land(item);
-    CloseSoon();
+    slide_.CloseSoon();
     if (arrived) arrived();
   };
   flyer.After(morph_time, [this, flyer, target, landed] {
@@ -278,10 +274,7 @@ void Inventory::InventoryItemRemove(std::string_view item_name) {
     dragged_.clear();
     chapter_.platform.pointer.StopDrag();
     chapter_.SetCursorAlways(Cursor::Default);
-    // The bar stays open for the next item, but not for ever.
-    held_open_ = false;
-    closing_check_.StopCountdown();
-    if (back_.CountdownLeft() <= 0) CloseInAWhile();
+    slide_.WaitForNextItem();
   }
   chapter_.scene[item].Park();
   shelf.carrier.Delete();
@@ -347,8 +340,7 @@ void Inventory::FlyHome(const std::string& item) {
                                    .arrived = [this, item, carrier = shelf.carrier] {
                                      --flying_;
                                      if (carrier) Rest(item);
-                                     held_open_ = false;
-                                     CloseSoon();
+                                     slide_.LetGo();
                                    }});
 }
 
@@ -360,57 +352,12 @@ void Inventory::Rest(const std::string& item) const {
 }
 
 void Inventory::InventoryOpen() {
-  if (!IsAdded()) return;
-  held_open_ = true;
-  open_ ? CloseInAWhile() : Open();
-}
-
-void Inventory::InventoryClose() {
-  held_open_ = false;
-  CloseSoon();
-}
-
-void Inventory::Toggle() {
-  if (opening_) return;  // a double click opens it once
-  open_ ? InventoryClose() : InventoryOpen();
-}
-
-void Inventory::Open() {
-  open_ = opening_ = true;
-  lid_.SetInput(false);
-  CloseInAWhile();
-  Slide(open_height, 2, "common/audio/aud_inv_slide_open", [this] {
-    opening_ = false;
-    CloseInAWhile();
-  });
-}
-
-void Inventory::Slide(double height, int easing, std::string_view sound, Callback end) {
-  bar_.Animate(Property::Y, {{slide_time, easing, height}}, std::move(end));
-  PlaySfx(sound);
-}
-
-void Inventory::CloseInAWhile() {
-  back_.Countdown(open_time, [this] { InventoryClose(); });
-}
-
-void Inventory::CloseSoon() {
-  closing_check_.Countdown(close_delay, [this] {
-    if (!open_ || held_open_ || flying_ > 0 || !autohide_ || !dragged_.empty()) return;
-    open_ = opening_ = false;
-    lid_.SetInput(true);
-    Slide(closed_height, 1, "common/audio/aud_inv_slide_close");
-  });
+  if (IsAdded()) slide_.HoldOpen();
 }
 
 void Inventory::InventoryAutoHideSet(bool autohide, bool force) {
-  autohide_ = autohide;
-  if (IsAdded() && !autohide && force) {
-    open_ = true;
-    opening_ = false;
-    lid_.SetInput(false);
-    bar_.Stop(Property::Y).SetY(open_height);
-  }
+  slide_.SetHidesItself(autohide);
+  if (IsAdded() && !autohide && force) slide_.OpenAtOnce();
   if (on_autohide) on_autohide(autohide);
 }
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "interface/inventory_model.h"
+#include "interface/inventory_slide.h"
 #include "interface/item_sprites.h"
 #include "interface/kit.h"
 #include "interface/widget.h"
@@ -38,10 +39,10 @@ class Inventory : public Widget {
   // Opens the bar or keeps it open; it closes by itself after a while.
   void InventoryOpen();
   // Closes it, unless it is pinned or in use.
-  void InventoryClose();
+  void InventoryClose() { slide_.LetGo(); }
   // Whether the bar hides by itself. With `force` one that doesn't is open at once.
   void InventoryAutoHideSet(bool autohide, bool force);
-  bool InventoryAutoHideGet() const { return !IsAdded() || autohide_; }
+  bool InventoryAutoHideGet() const { return !IsAdded() || slide_.HidesItself(); }
 
   // Asked when an item is dropped; true when something took it. An item that is still in the bar flies back.
   std::function<bool(const std::string& item, Object dragged)> on_use;
@@ -83,31 +84,20 @@ class Inventory : public Widget {
   void FlyHome(const std::string& item);
   void Rest(const std::string& item) const;
 
-  void Open();
-  void Slide(double height, int easing, std::string_view sound, Callback end = {});
-  void CloseInAWhile();
-  void CloseSoon();
-  void Toggle();
-
+  InventorySlide slide_;
   ItemSprites sprites_;
   InventoryModel model_;
   std::map<std::string, Shelf, std::less<>> shelves_;
   std::vector<Object> slots_;
   Object bar_;
   Object back_;
-  Object lid_;
   Object left_;
   Object right_;
-  Object closing_check_;
   Object moving_;
 
   std::string dragged_;
   std::string pressed_;
   int flying_ = 0;  // into the bar, or back
-  bool autohide_ = true;
-  bool open_ = false;
-  bool opening_ = false;
-  bool held_open_ = false;  // by a player or a hint that asked for it
   Subscription loaded_;
 };
 

@@ -19,7 +19,6 @@ constexpr double close_x = 440;
 constexpr double close_x_wide = 610;
 constexpr double close_y = -188;
 constexpr double close_size = 60;
-constexpr TextStyle cross = {.font = Font::Bold, .size = 48, .color = theme::cream};
 
 constexpr Vec exit_at = {0, 263};
 constexpr Vec exit_size = {420, 44};
@@ -40,24 +39,13 @@ void ItemPanel::Build() {
   back_ = content.Add(
       {.name = "spr_int_deploy_inv_back", .area = Rect::Centred(everywhere), .on_press = ask_to_close});
 
-  const auto light_up = [this](Object control, Object light, Cursor cursor) {
-    control.On(Touch::Enter, [this, light, cursor] {
-      chapter_.SetCursorAlways(cursor);
-      FadeFocus(light, true, hover_time);
-    });
-    control.On(Touch::Leave, [this, light] {
-      chapter_.SetCursorAlways(Cursor::Default);
-      FadeFocus(light, false, hover_time);
-    });
-  };
-  close_ = AddButton(chapter_, content,
-                     {.name = "spr_int_deploy_inv_close",
-                      .at = {close_x, close_y},
-                      .size = {close_size, close_size},
-                      .depth = 1,
-                      .on_press = ask_to_close});
-  close_.Add({.kind = Kind::Text, .depth = 1, .plain_text = "×", .style = cross});
-  light_up(close_, chapter_.scene["spr_int_deploy_inv_close_focus"], Cursor::Hand);
+  close_ = AddCloseButton(chapter_, content,
+                          {.name = "spr_int_deploy_inv_close",
+                           .at = {close_x, close_y},
+                           .size = {close_size, close_size},
+                           .depth = 1,
+                           .on_press = ask_to_close});
+  LightUp(chapter_, close_, chapter_.scene["spr_int_deploy_inv_close_focus"], Cursor::Hand, hover_time);
 
   const Object exit = content.Add({.name = "int_deploy_inv_exit",
                                    .at = exit_at,
@@ -72,7 +60,7 @@ void ItemPanel::Build() {
             .picture = "frame:glow"})
       .SetAdditive(true);
   exit_light.Add({.kind = Kind::Text, .depth = 1, .text = "str_item_panel_leave", .style = theme::button});
-  light_up(exit, exit_light, Cursor::Down);
+  LightUp(chapter_, exit, exit_light, Cursor::Down, hover_time);
 
   content_ = Transition(content);
   chapter_.answers.item_panel_is_open = [this] { return on_screen_; };

@@ -11,18 +11,6 @@ namespace wendlecott {
 
 namespace {
 
-// What is pressed shows the hand and its light while the pointer is over it.
-void LightUp(const Chapter& chapter, Object object, Object light) {
-  object.On(Touch::Enter, [&chapter, light] {
-    chapter.SetCursorAlways(Cursor::Hand);
-    FadeFocus(light, true);
-  });
-  object.On(Touch::Leave, [&chapter, light] {
-    chapter.SetCursorAlways(Cursor::Default);
-    FadeFocus(light, false);
-  });
-}
-
 Object AddGlow(Object under, std::string name, Vec size) {
   const Object glow = under.Add({.name = std::move(name),
                                  .kind = Kind::Picture,
@@ -37,10 +25,31 @@ Object AddGlow(Object under, std::string name, Vec size) {
 
 }  // namespace
 
+Object AddPicture(Object parent, std::string_view picture, Vec at, Vec size, double alpha, Color tint) {
+  return parent.Add({.kind = Kind::Picture,
+                     .at = at,
+                     .size = size,
+                     .alpha = alpha,
+                     .tint = tint,
+                     .input = false,
+                     .picture = std::string(picture)});
+}
+
 void FadeFocus(Object light, bool on, double full_time) {
   const double alpha = light.Alpha();
   const double way = on ? 1 - alpha : alpha;
   light.Animate(Property::Alpha, {{0, 0, alpha}, {way * full_time, on ? 2 : 1, on ? 1.0 : 0.0}});
+}
+
+void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {
+  object.On(Touch::Enter, [&chapter, light, cursor, full_time] {
+    chapter.SetCursorAlways(cursor);
+    FadeFocus(light, true, full_time);
+  });
+  object.On(Touch::Leave, [&chapter, light, full_time] {
+    chapter.SetCursorAlways(Cursor::Default);
+    FadeFocus(light, false, full_time);
+  });
 }
 
 Vec FrameSize::Around(Vec content) const {
@@ -67,20 +76,52 @@ Object AddButton(const Chapter& chapter, Object parent, ButtonLooks looks) {
                                    .alpha = 0,
                                    .input = false,
                                    .picture = Join("frame:", looks.frame, "_light")});
+  Object picture, text;
   if (!looks.picture.empty()) {
     const double side = std::min(looks.size.x, looks.size.y) * 0.7;
-    button.Add(
+    picture = button.Add(
         {.kind = Kind::Picture, .size = {side, side}, .depth = 1, .input = false, .picture = looks.picture});
   }
   if (!looks.text.empty()) {
-    button.Add({.name = Join("txt_", looks.name),
-                .kind = Kind::Text,
-                .depth = 1,
-                .text = looks.text,
-                .style = looks.style});
+    text = button.Add({.name = Join("txt_", looks.name),
+                       .kind = Kind::Text,
+                       .depth = 1,
+                       .text = looks.text,
+                       .style = looks.style});
+  }
+  if (picture && text) {
+    constexpr double gap = 8;
+    picture.SetX(-(text.Size().x + gap) / 2);
+    text.SetX((picture.Size().x + gap) / 2);
   }
   LightUp(chapter, button, light);
   return button;
+}
+
+Object AddCross(Object parent, double size) {
+  return parent.Add({.kind = Kind::Text,
+                     .depth = 1,
+                     .plain_text = "×",
+                     .style = {.font = Font::Bold, .size = size, .color = theme::cream}});
+}
+
+Object AddCloseButton(const Chapter& chapter, Object parent, ButtonLooks looks) {
+  const double size = looks.size.y * 0.8;
+  const Object button = AddButton(chapter, parent, std::move(looks));
+  AddCross(button, size);
+  return button;
+}
+
+Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec middle, Callback close) {
+  const Object around = parent.Add({.name = std::move(name),
+                                    .kind = Kind::Picture,
+                                    .at = middle,
+                                    .size = {Screen::wide_width, Screen::field_height},
+                                    .alpha = 0.8,
+                                    .picture = "#0c0705",
+                                    .on_press = std::move(close)});
+  LightUp(chapter, around, {}, Cursor::Down);
+  return around;
 }
 
 void EnableButton(Object button, bool enabled) {

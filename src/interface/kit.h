@@ -12,9 +12,16 @@
 
 namespace wendlecott {
 
+// A picture that only shows.
+Object AddPicture(Object parent, std::string_view picture, Vec at, Vec size, double alpha = 1,
+                  Color tint = {});
+
 // The light of a focused thing comes and goes in this time; on its way it takes only what is left of it.
 constexpr double focus_time = 0.3;
 void FadeFocus(Object light, bool on, double full_time = focus_time);
+// While the pointer is over something that can be pressed, it shows a cursor, and its light if there is one.
+void LightUp(const Chapter& chapter, Object object, Object light = {}, Cursor cursor = Cursor::Hand,
+             double full_time = focus_time);
 
 // A frame around content: the content grows by the border and is kept between the bounds; a fixed size above
 // 0 wins over all. A bound of 0 is none.
@@ -33,13 +40,18 @@ struct ButtonLooks {
   Vec at = {};
   Vec size = {230, 60};
   std::string text = {};     // a text id
-  std::string picture = {};  // instead of a text, or beside it
+  std::string picture = {};  // instead of a text, or at its left
   TextStyle style = theme::button;
   std::string frame = "button";  // "frame:<frame>", and "frame:<frame>_light" under the pointer
   double depth = 0;
   Handler on_press = {};
 };
 Object AddButton(const Chapter& chapter, Object parent, ButtonLooks looks);
+// The cross on what closes something, and a button with it.
+Object AddCross(Object parent, double size);
+Object AddCloseButton(const Chapter& chapter, Object parent, ButtonLooks looks);
+// The dark around something that is open, as large as the screen. A press on it closes that.
+Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec middle, Callback close);
 // Greys a button out and takes its input, or gives both back.
 void EnableButton(Object button, bool enabled);
 

@@ -1,8 +1,6 @@
 #include "interface/map.h"
 
 #include <algorithm>
-#include <cmath>
-#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -18,35 +16,10 @@ constexpr double float_time = 3.2;
 constexpr double float_way = 4;
 
 constexpr Vec middle = {512, 384};
-constexpr Vec paper_at = {512, 346};
-constexpr Vec paper_size = {976, 656};
-constexpr double title_height = 66;
-constexpr double help_height = 104;
-constexpr double line_height = 592;
-constexpr double legend_height = 628;
 constexpr double buttons_height = 722;
 constexpr Vec close_at = {978, 44};
 
-constexpr Vec place_size = {108, 108};
 constexpr Rect place_area = {-80, -62, 160, 150};
-constexpr double name_height = 72;
-constexpr Vec marker_at = {52, -42};
-constexpr Vec coin_at = {-52, -42};
-constexpr double sign_size = 46;
-constexpr Vec player_at = {-66, 22};
-constexpr Vec player_size = {72, 72};
-
-constexpr const char* player_picture = "🕵️";
-constexpr const char* blocked_picture = "⛔";
-constexpr const char* lit_picture = "❗";
-constexpr const char* plain_picture = "✔️";
-constexpr const char* coin_picture = "🪙";
-
-constexpr const char* road_colour = "#8c5a34";
-constexpr Vec road_dash = {12, 5};
-constexpr double road_step = 21;
-constexpr double road_bend = 0.16;
-constexpr Rect road_ends = {-88, -64, 176, 154};  // around the picture and the name of a place
 
 constexpr double clouds_wait = 0.6;
 constexpr double clouds_leave = 1.4;
@@ -58,49 +31,6 @@ constexpr double popup_least_y = 180;
 constexpr double popup_time = 2;
 constexpr double popup_comes = 0.1;
 constexpr double popup_goes = 0.2;
-
-struct Cloud {
-  Vec at;
-  double size;
-};
-constexpr Cloud clouds[] = {{{-42, 8}, 120}, {{44, 14}, 112}, {{4, -34}, 104}};
-
-Object AddPicture(Object parent, const char* picture, Vec at, Vec size, double alpha = 1, Color tint = {}) {
-  return parent.Add({.kind = Kind::Picture,
-                     .at = at,
-                     .size = size,
-                     .alpha = alpha,
-                     .tint = tint,
-                     .input = false,
-                     .picture = picture});
-}
-
-TextStyle InInk(TextStyle style, double size) {
-  style.color = theme::ink;
-  style.size = size;
-  return style;
-}
-
-// A picture on a brass token.
-Object AddSign(Object parent, const char* picture, Vec at, double size) {
-  AddPicture(parent, "frame:knob", at, {size, size});
-  return AddPicture(parent, picture, at, {size * 0.62, size * 0.62});
-}
-
-// A dashed line in a gentle bow.
-void DrawRoad(Object drawing, Vec from, Vec to, bool known) {
-  const Vec way = to - from;
-  const Vec bow = Vec{way.y, -way.x} * (way.y < 0 ? road_bend : -road_bend);
-  const double length = Distance(from, to);
-  for (double done = 0; done < length; done += road_step) {
-    const double t = done / length;
-    const Vec at = from + way * t + bow * (4 * t * (1 - t));
-    if (road_ends.Contains(at - from) || road_ends.Contains(at - to)) continue;
-    const Vec direction = way + bow * (4 * (1 - 2 * t));
-    AddPicture(drawing, road_colour, at, road_dash, known ? 0.85 : 0.35)
-        .SetAngle(-std::atan2(direction.y, direction.x));
-  }
-}
 
 }  // namespace
 
@@ -114,44 +44,31 @@ MapMarkers MarkersOf(const MapRecord& record, bool shows_tasks) {
 }
 
 void GameMap::Build() {
-  const Vec whole = {Screen::wide_width, Screen::field_height};
-  catcher_ = root_.Add({.name = "int_map_input", .at = middle, .size = whole});
+  catcher_ =
+      root_.Add({.name = "int_map_input", .at = middle, .size = {Screen::wide_width, Screen::field_height}});
   catcher_.Switch(false);
 
   const Object sheet = root_.Add({.name = "obj_int_map_impl", .depth = 1});
-  const Object around = sheet.Add({.name = "obj_map_back_empty_clk",
-                                   .kind = Kind::Picture,
-                                   .at = middle,
-                                   .size = whole,
-                                   .alpha = 0.8,
-                                   .picture = "#0c0705",
-                                   .on_press = [this] { MapHide(); }});
-  around.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Down); });
-  around.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  AddSurround(chapter_, sheet, "obj_map_back_empty_clk", middle, [this] { MapHide(); });
 
   const Object board = sheet.Add({.depth = 1});
   board.Animate(Property::Y, {{0, 3, 0}, {float_time / 2, 3, float_way}, {float_time, 3, 0}}, {},
                 {.loop = true, .offset = true});
-  board.Add({.kind = Kind::Picture, .at = paper_at, .size = paper_size, .picture = "frame:paper"});
+  board.Add({.kind = Kind::Picture, .at = map_paper_at, .size = map_paper_size, .picture = "frame:paper"});
   drawing_ = board.Add({.depth = 1});
   hands_ = board.Add({.depth = 2, .input = false});
   for (const int side : {-1, 1}) {
-    AddPicture(hands_, "👍🏼", {middle.x + side * (paper_size.x / 2 + 16), 470}, {116, 116})
+    AddPicture(hands_, "👍🏼", {middle.x + side * (map_paper_size.x / 2 + 16), 470}, {116, 116})
         .SetAngle(side * 1.5)
         .SetScale(Vec{-side * 1.0, 1});
   }
   BuildPopup(board);
 
-  AddButton(chapter_, sheet,
-            {.name = "obj_map_btn_close",
-             .at = close_at,
-             .size = {60, 60},
-             .depth = 2,
-             .on_press = [this] { MapHide(); }})
-      .Add({.kind = Kind::Text,
-            .depth = 1,
-            .plain_text = "×",
-            .style = {.font = Font::Bold, .size = 48, .color = theme::cream}});
+  AddCloseButton(
+      chapter_, sheet,
+      {.name = "obj_map_btn_close", .at = close_at, .size = {60, 60}, .depth = 2, .on_press = [this] {
+         MapHide();
+       }});
   if (chapter_.platform.options.collectors) {
     double x = middle.x - 240;
     for (const char* collection : {"collectibles2", "collectibles", "achievements"}) {
@@ -229,25 +146,12 @@ void GameMap::Draw() {
   drawing_.DeleteChildren();
   const bool shows_tasks = Allows(chapter_.profile(), Help::MapTasks);
   const MapPart& part = FindMapPart(player_->screen, player_->part);
-  for (const Scenery& it : part.scenery) {
-    const bool wash = !*it.picture;
-    AddPicture(drawing_, wash ? "frame:glow" : it.picture, it.at, it.size, wash ? 0.5 : 0.8, it.tint);
-  }
-  for (const double fold : {-1.0, 1.0}) {
-    AddPicture(drawing_, "#a07a48", {middle.x + fold * paper_size.x / 6, paper_at.y}, {2, paper_size.y - 8},
-               0.25);
-  }
-  drawing_.Add(
-      {.kind = Kind::Text, .at = {middle.x, title_height}, .text = part.title, .style = theme::note_heading});
-  drawing_.Add({.kind = Kind::Text,
-                .at = {middle.x, help_height},
-                .text = "str_map_help",
-                .style = InInk(theme::note, 24)});
+  DrawLand(drawing_, part);
   for (const MapPlace& place : map_places) {
     if (place.screen == part.screen && place.part == part.part) DrawPlace(place, shows_tasks);
   }
-  DrawLegend(shows_tasks);
-  DrawClouds();
+  DrawLegend(drawing_, shows_tasks, shows_tasks && chapter_.platform.options.collectors);
+  MoveClouds();
   hands_.SetVisible(chapter_.profile().currentprogress != ProgressType::Ext);
 }
 
@@ -262,25 +166,10 @@ void GameMap::DrawPlace(const MapPlace& place, bool shows_tasks) {
   }
   const std::string name = Join("obj_map_screen_", std::to_string(place.screen), "_", place.name);
   const Object site = drawing_.Add({.name = name, .at = place.at, .depth = 1});
-  if (!record.visited) {
-    AddPicture(site, place.picture, {}, place_size, 0.12, {0, 0, 0});
-    return;
-  }
-  const Object light = AddPicture(site, "frame:glow", {}, place_size * 2, 0);
-  AddPicture(site, place.picture, {}, place_size, markers.blocked ? 0.6 : 1);
-  site.Add({.kind = Kind::Text,
-            .at = {0, name_height},
-            .text = Join("pop_", place.name),
-            .style = InInk(theme::button, 21)});
-  const std::tuple<bool, const char*, Vec> marks[] = {{markers.plain, plain_picture, marker_at},
-                                                      {markers.lit, lit_picture, marker_at},
-                                                      {markers.blocked, blocked_picture, marker_at},
-                                                      {markers.coin, coin_picture, coin_at}};
-  for (const auto& [shown, picture, at] : marks) {
-    if (shown) AddSign(site, picture, at, sign_size);
-  }
+  if (!record.visited) return DrawUnknownPlace(site, place);
+  const Object light = DrawKnownPlace(site, place, markers);
   if (&place == player_) {
-    const Object player = AddPicture(site, player_picture, player_at, player_size);
+    const Object player = DrawPlayer(site);
     if (chapter_.profile().currentprogress != ProgressType::Ext) {
       player.Animate(Property::Y, {{0, 2, 0}, {0.4, 2, -8}, {0.8, 1, 0}, {1.6, 0, 0}}, {},
                      {.loop = true, .offset = true});
@@ -299,38 +188,8 @@ void GameMap::DrawPlace(const MapPlace& place, bool shows_tasks) {
   });
 }
 
-void GameMap::DrawLegend(bool shows_tasks) const {
-  constexpr double picture_size = 38, picture_gap = 8, row_gap = 26;
-  struct Row {
-    bool shown;
-    const char* picture;
-    const char* text;
-    bool on_token = true;
-  };
-  const Row rows[] = {
-      {true, player_picture, "str_map_legend_player", false},
-      {true, blocked_picture, "str_map_legend_blocked"},
-      {shows_tasks, lit_picture, "str_map_legend_task"},
-      {shows_tasks, plain_picture, "str_map_legend_no_task"},
-      {shows_tasks && chapter_.platform.options.collectors, coin_picture, "str_map_legend_coin"}};
-  AddPicture(drawing_, road_colour, {middle.x, line_height}, {880, 2}, 0.4);
-  const Object legend = drawing_.Add({.depth = 1, .input = false});
-  double x = 0;
-  for (const Row& row : rows) {
-    if (!row.shown) continue;
-    const Vec at = {x + picture_size / 2, 0};
-    row.on_token ? AddSign(legend, row.picture, at, picture_size)
-                 : AddPicture(legend, row.picture, at, {picture_size, picture_size});
-    x += picture_size + picture_gap;
-    TextStyle style = InInk(theme::label, 20);
-    style.align = Align::Left;
-    x += legend.Add({.kind = Kind::Text, .at = {x, 0}, .text = row.text, .style = style}).Size().x + row_gap;
-  }
-  legend.SetPosition({middle.x - (x - row_gap) / 2, legend_height});
-}
-
 // Clouds hide a place until the player has been there. The next map that shows it lets them go, once.
-void GameMap::DrawClouds() {
+void GameMap::MoveClouds() {
   std::vector<Object> leaving;
   for (const Step& step : chapter_.progress.steps) {
     const MapPlace* place = FindMapPlace(GetObjectName(step.event));
@@ -342,11 +201,8 @@ void GameMap::DrawClouds() {
     Value& state = chapter_.progress.StateOf(step.event);
     if (done && state["anm_map"].Flag()) continue;
     if (done) state["anm_map"] = true;
-    for (const Cloud& cloud : clouds) {
-      const Object it =
-          AddPicture(drawing_, "☁️", place->at + cloud.at, {cloud.size, cloud.size}).SetDepth(2);
-      if (done) leaving.push_back(it);
-    }
+    const std::vector<Object> drawn = DrawClouds(drawing_, *place);
+    if (done) leaving.insert(leaving.end(), drawn.begin(), drawn.end());
   }
   if (leaving.empty()) return;
   chapter_.locks.Lock(true);

@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "interface/kit.h"
-#include "interface/map_places.h"
+#include "interface/map_drawing.h"
 #include "interface/widget.h"
 
 namespace wendlecott {
@@ -20,15 +20,6 @@ struct MapRecord {
   bool coin = false;  // a coin lies there
 };
 
-// What stands beside a place, and whether the player can travel there.
-struct MapMarkers {
-  bool plain = false;
-  bool lit = false;
-  bool coin = false;
-  bool blocked = false;
-  bool open = false;
-  friend bool operator==(const MapMarkers&, const MapMarkers&) = default;
-};
 MapMarkers MarkersOf(const MapRecord& record, bool shows_tasks);
 
 class GameMap : public Widget {
@@ -56,8 +47,7 @@ class GameMap : public Widget {
 
   void Draw();
   void DrawPlace(const MapPlace& place, bool shows_tasks);
-  void DrawLegend(bool shows_tasks) const;
-  void DrawClouds();
+  void MoveClouds();
 
   void Press(const MapPlace& place, Object light);
   void Release(const MapPlace& place);

@@ -14,7 +14,6 @@ struct MapPlace {
   int screen = 1;
   int part = 1;
   Vec at = {};
-  const char* picture = "";
   std::string_view road_from = {};  // a place of the same part
 };
 extern const std::span<const MapPlace> map_places;

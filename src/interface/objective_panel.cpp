@@ -33,8 +33,7 @@ void ObjectivePanel::Build() {
                                         .at = {-text_width / 2, 22},
                                         .style = theme::Wrapped(theme::note, text_width, Align::Left)}));
   paper_.On(Touch::Press, [this] { description_.IsPrinting() ? description_.ShowText() : Hide(); });
-  paper_.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Hand); });
-  paper_.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  LightUp(chapter_, paper_);
 }
 
 void ObjectivePanel::PlaceForWidth() {

@@ -9,9 +9,9 @@ namespace wendlecott {
 namespace {
 
 struct Place {
-  std::string_view name;  // the room without its prefix; in the bonus chapter also without "_ext"
+  std::string_view name;  // the room without its prefix
   const char* sky;
-  const char* thing;  // the one to know the place by
+  const char* emblem;
   const char* left;
   const char* right;
 };
@@ -28,7 +28,7 @@ constexpr Place places[] = {
     {"park", day, "🌳", "🌹", "🛵"},
     {"wendlecottsmansion", night, "🏰", "🌲", "⛲"},
     {"hall", warm, "🕰️", "🖼️", "🚪"},
-    {"secretroom", warm, "📚", "🗝️", "🕯️"},
+    {"secretroom", warm, "🗝️", "📚", "🕯️"},
     {"conflagration", glare, "🏚️", "🔥", "💨"},
     {"villainbase", night, "🎭", "🕯️", "🍷"},
     {"preparationroom", cold, "⚙️", "⚗️", "📦"},
@@ -41,7 +41,7 @@ constexpr Place places[] = {
     {"shadowcastle", night, "🏰", "🦇", "🌙"},
     {"basement", cold, "🕸️", "🛢️", "🕯️"},
     {"gloomyhall", night, "🏛️", "🕯️", "🪦"},
-    {"ostrakanstudy", warm, "📚", "🦉", "🖋️"},
+    {"ostrakanstudy", warm, "🦉", "📚", "🖋️"},
     {"lab", cold, "🧪", "⚗️", "🔬"},
     {"docks", night, "🚢", "⚓", "📦"},
     {"booth", cold, "🛖", "🔧", "🧰"},
@@ -53,10 +53,14 @@ constexpr Place search = {"ho", warm, "🔎", "🧸", "🎻"};
 constexpr Place puzzle = {"mg", cold, "🧩", "⚙️", "🔒"};
 
 const Place& FindPlace(std::string_view room) {
-  std::string_view name = GetObjectName(room);
-  if (name.ends_with("_ext")) name.remove_suffix(4);
-  const auto found = std::ranges::find(places, name, &Place::name);
-  if (found != std::end(places)) return *found;
+  // Chapter 2 and the bonus chapter come back to places that look as before.
+  for (const std::string_view ending : {"", "2", "_ext"}) {
+    std::string_view name = GetObjectName(room);
+    if (!name.ends_with(ending)) continue;
+    name.remove_suffix(ending.size());
+    const auto found = std::ranges::find(places, name, &Place::name);
+    if (found != std::end(places)) return *found;
+  }
   for (const Place* kind : {&search, &puzzle}) {
     if (GetObjectPrefix(room) == kind->name) return *kind;
   }
@@ -65,20 +69,21 @@ const Place& FindPlace(std::string_view room) {
 
 }  // namespace
 
+std::string_view EmblemOf(std::string_view room) {
+  return FindPlace(room).emblem;
+}
+
 void ShowPlace(Object view, std::string_view room) {
   constexpr double edge = 5;
   const Place& place = FindPlace(room);
   const Vec size = view.Size();
   view.DeleteChildren();
   view.SetPicture("frame:slot");
-  const auto add = [&](const char* picture, Vec at, Vec its_size) {
-    view.Add({.kind = Kind::Picture, .at = at, .size = its_size, .input = false, .picture = picture});
-  };
-  add(place.sky, {}, size - Vec{2 * edge, 2 * edge});
+  AddPicture(view, place.sky, {}, size - Vec{2 * edge, 2 * edge});
   const double big = size.y * 0.62, small = size.y * 0.34;
-  add(place.thing, {0, -size.y * 0.06}, {big, big});
-  add(place.left, {-size.x * 0.33, size.y * 0.24}, {small, small});
-  add(place.right, {size.x * 0.33, size.y * 0.24}, {small, small});
+  AddPicture(view, place.emblem, {0, -size.y * 0.06}, {big, big});
+  AddPicture(view, place.left, {-size.x * 0.33, size.y * 0.24}, {small, small});
+  AddPicture(view, place.right, {size.x * 0.33, size.y * 0.24}, {small, small});
 }
 
 }  // namespace wendlecott

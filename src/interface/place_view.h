@@ -3,9 +3,12 @@
 
 #include <string_view>
 
-#include "platform/scene.h"
+#include "interface/kit.h"
 
 namespace wendlecott {
+
+// The one thing to know a place by.
+std::string_view EmblemOf(std::string_view room);
 
 // Draws the place into an object with a size, in place of what it showed before. An unknown place, or none,
 // shows the detective's desk.

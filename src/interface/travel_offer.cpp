@@ -28,8 +28,7 @@ void TravelOffer::Build() {
                          .size = picture_size,
                          .depth = 1,
                          .on_press = [this] { Travel(); }});
-  picture_.On(Touch::Enter, [this] { chapter_.SetCursorAlways(Cursor::Hand); });
-  picture_.On(Touch::Leave, [this] { chapter_.SetCursorAlways(Cursor::Default); });
+  LightUp(chapter_, picture_);
   title_ = dialog.Add({.name = "txt_int_dialog_hint_room_name",
                        .kind = Kind::Text,
                        .at = {0, 82},

@@ -9,8 +9,7 @@ namespace {
 constexpr double top_depth = 665;
 constexpr double hud_fade_time = 0.3;
 
-// On one phone the lowest part of the screen belongs to the system. These widgets end a little above it.
-constexpr std::string_view squeezed_model = "iPhone X";
+// On a phone with a notch these widgets end a little above the lower edge.
 constexpr double squeezed_height = 0.96;
 constexpr std::string_view squeezed[] = {
     "int_inventory",   "int_taskpanel",    "int_button_menu",          "int_button_guide",
@@ -55,13 +54,11 @@ Ui::Ui(Chapter& its_chapter)
 }
 
 void Ui::Add(const std::vector<AddedWidget>& widgets) {
-  const Options& options = chapter.platform.options;
-  const bool squeezes = options.platform == "ios" && options.device_model == squeezed_model;
   for (const auto& [widget, depth] : widgets) {
     ++added_;
     if (!widget) continue;
     widget->Add(depth.value_or(widget == &window ? WindowStack::usual_depth : added_));
-    if (squeezes &&
+    if (chapter.platform.options.HasNotch() &&
         std::find(std::begin(squeezed), std::end(squeezed), widget->Name()) != std::end(squeezed)) {
       widget->Root().SetScale(Vec{1, squeezed_height});
     }
@@ -72,8 +69,7 @@ void Ui::SetHudVisible(bool visible) {
   for (const Widget* widget : std::initializer_list<const Widget*>{
            &hud.menu_button, &hud.hint_button, &hud.inventory, &hud.guide_button, &hud.map_button,
            &hud.task_button, &hud.diary_button}) {
-    widget->SetInput(visible);
-    widget->FadeVisible(visible, visible ? 0 : hud_fade_time);
+    widget->Switch(visible, visible ? 0 : hud_fade_time);
   }
 }
 

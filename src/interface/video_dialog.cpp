@@ -72,7 +72,7 @@ void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   skipped_ = false;
   if (chapter_.platform.options.IsTouch()) {
     chapter_.platform.device.Ask("keep_awake", "on");
-    chapter_.platform.device.Ask("analytics 11", object.Name());
+    chapter_.platform.Report(11, object.Name());
   }
 
   skip_ = std::move(skip);
@@ -108,7 +108,7 @@ void VideoDialog::PutBack() {
   chapter_.SetCursorAlways(Cursor::Default);
   if (chapter_.platform.options.IsTouch()) {
     chapter_.platform.device.Ask("keep_awake", "off");
-    chapter_.platform.device.Ask("analytics 12", skipped_ ? "yes" : "no");
+    chapter_.platform.Report(12, skipped_ ? "yes" : "no");
   }
 }
 

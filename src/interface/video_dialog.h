@@ -45,8 +45,6 @@ class VideoDialog : public Widget {
   void DialogVideoSubtitleHide() const;
 
   bool GetDialogVideoActive() const { return slide_.IsUp(); }
-  // While a window lies over it.
-  void SetPaused(bool paused) const { chapter_.scene.Pause(root_, paused); }
   // What a press of the button does.
   void SkipClick();
 

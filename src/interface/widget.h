@@ -32,6 +32,11 @@ class Widget {
     SetShown(root_, visible, seconds);
   }
   void SetInput(bool input) const { root_.SetInput(input); }
+  // Takes it away for a while, or brings it back.
+  void Switch(bool on, double seconds = widget_fade_time) const {
+    SetInput(on);
+    FadeVisible(on, seconds);
+  }
 
   const std::string& Name() const { return name_; }
   Object Root() const { return root_; }

@@ -50,7 +50,7 @@ class Device {
     std::string text;
   };
 
-  // Writes a request down: "analytics", "page", "rate", "keep_awake", "zoom" and so on.
+  // Writes a request down: "page", "rate", "keep_awake", "zoom" and so on.
   void Ask(std::string_view service, std::string_view text = "");
   const std::vector<Request>& Requests() const { return requests_; }
 

@@ -31,6 +31,8 @@ struct Options {
   std::string platform = "desktop";  // or "ios", "android"
   bool IsTouch() const { return platform != "desktop"; }
   std::string device_model;
+  // One phone keeps the lowest part of its screen for itself.
+  bool HasNotch() const { return platform == "ios" && device_model == "iPhone X"; }
   bool tablet = false;
   std::string language = "en";
   std::string version = BuildVersion();

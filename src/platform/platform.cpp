@@ -22,4 +22,8 @@ void Platform::Clear() {
   device.cursor = CursorShape::Arrow;
 }
 
+void Platform::Report(int deed, std::string_view text) {
+  if (options.IsTouch()) device.Ask("analytics " + std::to_string(deed), text);
+}
+
 }  // namespace wendlecott

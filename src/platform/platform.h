@@ -24,6 +24,8 @@ struct Platform {
   void Advance(double seconds) { scene.Advance(seconds); }
   // Ends everything that runs or is heard; settings and profiles stay.
   void Clear();
+  // Touch devices report what players do; each kind of deed has its number.
+  void Report(int deed, std::string_view text = "");
 
   Options options;
   Log log;

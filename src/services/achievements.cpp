@@ -105,9 +105,7 @@ void Achievements::PassingMgWin(std::string_view puzzle) {
   chapter_.audio.PlayAudio(AudioChannel::Sfx,
                            puzzle.empty() ? "common/audio/aud_win_mg" : "common/audio/aud_win_mmg");
   const Win win = WinOf(puzzle, "skip_clk");
-  if (chapter_.platform.options.IsTouch()) {
-    chapter_.platform.device.Ask("analytics 15", Join(win.name, win.helped ? " yes" : " no"));
-  }
+  chapter_.platform.Report(15, Join(win.name, win.helped ? " yes" : " no"));
   Give(CountMgWin(Counters(), win));
 }
 

@@ -20,7 +20,9 @@ void BackKey::AndroidBackPressed() {
   // The options stop the story; a lock that waits for the story would keep the player out of them.
   chapter_.locks.Lock(false);
   if (ui_.dialogs.CloseTop() || CloseWidget()) return;
-  if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
+  // While the player is a guest elsewhere, the close-up of the chapter is hidden and stays open.
+  const bool sees_closeup = chapter_.closeups.IsInSubRoom() && chapter_.scene["subroom"].Visible();
+  if (sees_closeup) return chapter_.closeups.CloseSubRoom();
   // Something is on its way that must arrive first.
   if (chapter_.locks.IsLocked() || chapter_.rooms.IsSwitching()) return;
   StepBack(room);
@@ -38,18 +40,9 @@ bool BackKey::CloseWidget() {
 
 void BackKey::StepBack(const std::string& room) {
   if (const auto own = in_room.find(room); own != in_room.end()) return own->second();
-  if (room == "rm_achievements" || room == "rm_collectibles" || room == "rm_collectibles2") {
-    const std::string& before = chapter_.rooms.GetRecordedRoom();
-    return chapter_.rooms.GotoRoom(before.empty() ? "rm_extra" : before);
-  }
-  if (!chapter_.IsInMenu()) {
-    const std::string_view kind = GetObjectPrefix(room);
-    if (kind == "rm" || kind == "ho" || kind == "mg") ui_.dialogs.DialogWindowShow("options", "game");
-  } else if (room == "rm_extra" || room == "rm_sequel") {
-    chapter_.rooms.GotoRoom("rm_menu");
-  } else if (room == "rm_menu" && ui_.dialogs.menu) {
-    ui_.dialogs.menu->MenuQuit();
-  }
+  if (chapter_.IsInMenu()) return;
+  const std::string_view kind = GetObjectPrefix(room);
+  if (kind == "rm" || kind == "ho" || kind == "mg") ui_.dialogs.DialogWindowShow("options", "game");
 }
 
 }  // namespace wendlecott

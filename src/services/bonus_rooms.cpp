@@ -25,8 +25,7 @@ void BonusRooms::EnterBonusRm(std::string_view room) {
       const Object root = widget->Root();
       if (!root.Visible() || root.Alpha() == 0) continue;
       away_.emplace_back(widget, root.Input());
-      widget->FadeVisible(false, fade_time);
-      widget->SetInput(false);
+      widget->Switch(false, fade_time);
     }
   }
   chapter_.rooms.GotoRoom(room, true);

@@ -169,9 +169,7 @@ void Searches::DialogHo_Show(const Search& search) {
   chapter_.locks.CustomLock(false, lock_name);
   TaskPanelHide();
   TaskMiniPanelHide();
-  if (chapter_.platform.options.IsTouch()) {
-    chapter_.platform.device.Ask("analytics 14", search.name);
-  }
+  chapter_.platform.Report(14, search.name);
   if (chapter_.profile().currentprogress == ProgressType::Scr) {
     chapter_.game.LevelSwitch("menu", "mysteryroom");
     return;
@@ -201,11 +199,6 @@ const std::string* Searches::ExitOf(std::string_view place) const {
   return exit == exits_.end() ? nullptr : &exit->second;
 }
 
-void Searches::ShowInventory(bool shown) const {
-  ui_.hud.inventory.SetInput(shown);
-  ui_.hud.inventory.FadeVisible(shown);
-}
-
 // Hidden-object scenes
 
 void Searches::TaskPanelShow(std::vector<HoTask> tasks) {
@@ -213,7 +206,7 @@ void Searches::TaskPanelShow(std::vector<HoTask> tasks) {
   const std::string_view name = GetObjectName(place);
   clock_.Start(name);
   chapter_.platform.device.Ask("zoom", "on");
-  ShowInventory(false);
+  ui_.hud.inventory.Switch(false);
   Begin(scene_, place, name, WinOf(name), std::move(tasks));
 }
 
@@ -221,7 +214,7 @@ void Searches::TaskPanelHide() {
   if (!scene_.list.IsShown()) return;
   clock_.Stop(scene_.name);
   chapter_.platform.device.Ask("zoom", "off");
-  ShowInventory(true);
+  ui_.hud.inventory.Switch(true);
   scene_.list.Hide();
 }
 
@@ -259,13 +252,13 @@ void Searches::MiniHoTaskFind(std::string_view object, std::string_view task, st
 // Clue searches
 
 void Searches::CluesearchmodeShow(std::string_view win_event, std::vector<HoTask> tasks) {
-  ShowInventory(false);
+  ui_.hud.inventory.Switch(false);
   Begin(clues_, "", win_event, win_event, std::move(tasks));
 }
 
 void Searches::CluesearchmodeHide() {
   if (!clues_.list.IsShown()) return;
-  ShowInventory(true);
+  ui_.hud.inventory.Switch(true);
   clues_.list.Hide();
 }
 

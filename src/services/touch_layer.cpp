@@ -21,8 +21,7 @@ constexpr double with_rest = 1.8;  // times the glow
 // The way through the docks is the story's to show.
 constexpr std::string_view dark_exits[] = {"grm_docks_secretroom_ext", "grm_docks_submarine"};
 
-// On this phone the interface ends above the lower edge of the screen.
-constexpr std::string_view notched_model = "iPhone X";
+// On a phone with a notch the interface ends above the lower edge of the screen; this lies in the gap.
 constexpr double gap_y = 775.28;
 constexpr double gap_height = 76;
 
@@ -96,8 +95,7 @@ void TouchLayer::Scale(bool enable) {
 }
 
 void TouchLayer::FixUi() {
-  const Options& options = chapter_.platform.options;
-  if (options.platform != "ios" || options.device_model != notched_model) return;
+  if (!chapter_.platform.options.HasNotch()) return;
   chapter_.interface_hub.Add({.name = "spr_bottom_background_ui",
                               .kind = Kind::Picture,
                               .at = {middle.x, gap_y},

@@ -102,8 +102,9 @@ class House : public Chapter {
 };
 
 // A whole program in memory, or in a folder so that it can be started again.
-struct Program {
-  explicit Program(std::filesystem::path data = {}) : platform(OptionsFor(std::move(data))) {
+template <typename TestChapter>
+struct ProgramOf {
+  explicit ProgramOf(std::filesystem::path data = {}) : platform(OptionsFor(std::move(data))) {
     if (platform.profiles.Current().empty()) {
       platform.profiles.Add("Ada");
       game.AdoptProfile();
@@ -116,13 +117,18 @@ struct Program {
     return options;
   }
 
-  House& GetHouse() { return static_cast<House&>(*game.GetChapter()); }
+  TestChapter& GetChapter() { return static_cast<TestChapter&>(*game.GetChapter()); }
 
   Trace trace;
   Platform platform;
   Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
-              return std::make_unique<House>(its_game, name, trace);
+              if constexpr (std::is_constructible_v<TestChapter, Game&, std::string, Trace&>) {
+                return std::make_unique<TestChapter>(its_game, name, trace);
+              } else {
+                return std::make_unique<TestChapter>(its_game, name);
+              }
             }};
 };
+using Program = ProgramOf<House>;
 
 }  // namespace wendlecott

@@ -20,7 +20,7 @@ TEST(Journeys, ARoomIsLeftThroughBlackAndTheEventsOfTheNextOneComeFirst) {
   Program program;
   program.game.Start("level1");
   program.platform.Advance(1);
-  House& house = program.GetHouse();
+  House& house = program.GetChapter();
   house.progress.SetEventDone("use_key");
   house.events.CallEventHandler("use_key");
   house.RestartClock();
@@ -40,7 +40,7 @@ TEST(Journeys, CloseUpsOpenInsideEachOtherAndCloseInOrder) {
   Program program;
   program.game.Start("level1");
   program.platform.Advance(1);
-  House& house = program.GetHouse();
+  House& house = program.GetChapter();
   house.RestartClock();
   house.closeups.GotoSubRoom("zz_desk");
   program.platform.Advance(1);
@@ -112,7 +112,7 @@ TEST(Journeys, HastyCallsLeaveTheStackWhole) {
     Program program;
     program.game.Start("level1");
     program.platform.Advance(1);
-    House& house = program.GetHouse();
+    House& house = program.GetChapter();
     house.closeups.GotoSubRoom("zz_desk");
     program.platform.Advance(1);
     hasty.calls(house.closeups, program.platform);
@@ -130,7 +130,7 @@ TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord)
   Program program;
   program.game.Start("level1");
   program.platform.Advance(1);
-  House* first = &program.GetHouse();
+  House* first = &program.GetChapter();
   first->scene["rm_hall"].After(0.5, [&] {
     program.game.LevelSwitch("level2", "hello");
     first->profile().more["objective"] = "castle";  // the chapter still stands
@@ -144,7 +144,7 @@ TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord)
   EXPECT_EQ(program.trace[1], "0.00 start of level2 hello");
   program.platform.Advance(2);
   EXPECT_EQ(program.game.profile.more["objective"].Text(), "castle");
-  EXPECT_EQ(program.GetHouse().rooms.GetCurrentRoom(), "rm_hall");
+  EXPECT_EQ(program.GetChapter().rooms.GetCurrentRoom(), "rm_hall");
 }
 
 }  // namespace

@@ -57,7 +57,7 @@ TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
     Program program(folder.path);
     program.game.Start("level1");
     program.platform.Advance(1);
-    House& house = program.GetHouse();
+    House& house = program.GetChapter();
     house.progress.SetEventDone("get_key");
     house.events.CallEventHandler("get_key");
     house.progress.SetEventStart("use_key");
@@ -68,7 +68,7 @@ TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
   Program program(folder.path);
   program.game.Start("level1");
   program.platform.Advance(1);
-  House& house = program.GetHouse();
+  House& house = program.GetChapter();
   EXPECT_EQ(program.trace,
             (Trace{"0.00 start of level1 ", "0.00 rm_hall Init", "0.00 rm_cellar Init", "0.00 get_key",
                    "0.00 rm_hall Load", "0.00 rm_cellar Load", "0.00 use_key in rm_cellar", "0.00 black",
@@ -84,7 +84,7 @@ TEST(SavedGame, OfARoomThatIsGoneBeginsInTheFirstOne) {
   program.game.profile.Current().currentroom = "rm_attic";
   program.game.Start("level1");
   program.platform.Advance(1);
-  EXPECT_EQ(program.GetHouse().rooms.GetCurrentRoom(), "rm_hall");
+  EXPECT_EQ(program.GetChapter().rooms.GetCurrentRoom(), "rm_hall");
 }
 
 TEST(SavedGame, WithoutAPlayerLeadsBackToTheMenu) {

@@ -1,9 +1,6 @@
 // The signs that slide in with something new. Coins, a figurine and a morphing item can be taken.
-#include <memory>
-
 #include "core/names.h"
 #include "gallery/gallery.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 namespace {
@@ -17,6 +14,11 @@ void AddPopups(Ui& ui) {
 
 const Exhibit popups("popups", [](Ui& ui) {
   AddPopups(ui);
+  // Without the pages of the tutorial that come with them.
+  for (SlidePopup* popup : std::initializer_list<SlidePopup*>{
+           &ui.hud.coin_popup, &ui.hud.collectible_popup, &ui.hud.achievement_popup, &ui.hud.morph_popup}) {
+    popup->explain = {};
+  }
   ui.hud.achievement_popup.ShowAchievements("mg_one_min_1");
   ui.hud.coin_popup.Show(10);
   ui.hud.morph_popup.Show(7);
@@ -52,9 +54,8 @@ const Exhibit achievements("achievements", [](Ui& ui) {
 });
 
 const Exhibit taken("collections", [](Ui& ui) {
-  static std::unique_ptr<GameRules> rules;
   AddPopups(ui);
-  rules = std::make_unique<GameRules>(ui.chapter, ui);
+  Collections& collections = RulesOf(ui).collections;
   const Object room = ui.chapter.scene["rm_park"];
   const auto add = [&](const std::string& name, const char* picture, Vec at, Callback press) {
     room.Add({.name = name,
@@ -69,16 +70,18 @@ const Exhibit taken("collections", [](Ui& ui) {
   for (int coin = 1; coin <= 4; ++coin) {
     const std::string name = Join("spr_coin_", std::to_string(coin));
     events[Join("get_collect2_obj_", std::to_string(coin))] = {};
-    add(name, "🪙", {250. + coin * 110, 100}, [coin, name] { rules->collections.GetCollect2(coin, name); });
+    add(name, "🪙", {250. + coin * 110, 100},
+        [&collections, coin, name] { collections.GetCollect2(coin, name); });
   }
   events["get_collect_item_1_1"] = {};
   add("spr_park_collect", "🕵️", {300, 620},
-      [] { rules->collections.GetCollectItem("get_collect_item_1_1", "spr_park_collect"); });
+      [&collections] { collections.GetCollectItem("get_collect_item_1_1", "spr_park_collect"); });
   events["get_collect_morph_item_1_1"] = {};
   add("obj_park_replace_morph_item", "🐀", {600, 620}, {});
   ui.chapter.scene["obj_park_replace_morph_item"].SetAlpha(0);
-  add("obj_park_collect_morph_item", "🐈", {600, 620},
-      [] { rules->collections.GetMorphItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item"); });
+  add("obj_park_collect_morph_item", "🐈", {600, 620}, [&collections] {
+    collections.GetMorphItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item");
+  });
 });
 
 }  // namespace

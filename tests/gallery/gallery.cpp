@@ -7,9 +7,9 @@
 namespace wendlecott {
 namespace {
 
-class Showroom : public Chapter {
+class Showroom : public Story {
  public:
-  Showroom(Game& its_game, std::string exhibit) : Chapter(its_game, "level1"), exhibit_(std::move(exhibit)) {}
+  Showroom(Game& its_game, std::string exhibit) : Story(its_game, "level1"), exhibit_(std::move(exhibit)) {}
   void Start(const std::string&) override {
     ui.Add({{&ui.window},
             {&ui.pause, 10000000},
@@ -39,7 +39,6 @@ class Showroom : public Chapter {
         [this](const std::string&) { level_layer.After(0.01, [this] { Exhibit::All().at(exhibit_)(ui); }); });
     LevelLoad(ProgressType::Std, "rm_park");
   }
-  Ui ui{*this};
 
  private:
   std::string exhibit_;

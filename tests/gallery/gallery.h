@@ -7,9 +7,14 @@
 #include <map>
 #include <string>
 
-#include "interface/ui.h"
+#include "levels/common/story.h"
 
 namespace wendlecott {
+
+// The rules of the showroom, which is a story of its own.
+inline GameRules& RulesOf(const Ui& ui) {
+  return static_cast<Story&>(ui.chapter).rules;
+}
 
 struct Exhibit {
   // Called when the room behind it is open.

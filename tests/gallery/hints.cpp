@@ -1,57 +1,49 @@
 // The buttons that help: charged, recharging and barred, and what a hint and a puzzle show.
-#include <memory>
-
 #include "gallery/gallery.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 namespace {
 
-GameRules& RulesOf(Ui& ui) {
-  static std::unique_ptr<GameRules> rules;
-  if (!rules) {
-    ui.Add({{&ui.hud.menu_button, 15},
-            {&ui.hud.guide_button, 14},
-            {&ui.hud.hint_button, 15},
-            {&ui.hud.skip_button, 15},
-            {&ui.hud.info_button, 13},
-            {&ui.hud.inventory, 14},
-            {&ui.hud.map_button, 15}});
-    rules = std::make_unique<GameRules>(ui.chapter, ui);
-    const Object room = ui.chapter.scene["rm_park"];
-    room.Add({.name = "obj_park_lock", .at = {770, 500}, .size = {130, 130}});
-    ui.hud.inventory.DefineItem("inv_key", "🗝️");
-    ui.hud.inventory.InventoryItemAdd("inv_key");
-    ui.chapter.progress.Table().events["use_key"];
-    ui.chapter.progress.steps = {{.event = "use_key", .room = "rm_park"}};
-    rules->steps.AddHint(
-        "use_key",
-        {.type = HintType::Use, .room = "rm_park", .inv_obj = "inv_key", .use_place = "obj_park_lock"});
-  }
-  return *rules;
+void SetUp(Ui& ui) {
+  ui.Add({{&ui.hud.menu_button, 15},
+          {&ui.hud.guide_button, 14},
+          {&ui.hud.hint_button, 15},
+          {&ui.hud.skip_button, 15},
+          {&ui.hud.info_button, 13},
+          {&ui.hud.inventory, 14},
+          {&ui.hud.map_button, 15}});
+  const Object room = ui.chapter.scene["rm_park"];
+  room.Add({.name = "obj_park_lock", .at = {770, 500}, .size = {130, 130}});
+  ui.hud.inventory.DefineItem("inv_key", "🗝️");
+  ui.hud.inventory.InventoryItemAdd("inv_key");
+  ui.chapter.progress.Table().events["use_key"];
+  ui.chapter.progress.steps = {{.event = "use_key", .room = "rm_park"}};
+  RulesOf(ui).steps.AddHint(
+      "use_key",
+      {.type = HintType::Use, .room = "rm_park", .inv_obj = "inv_key", .use_place = "obj_park_lock"});
 }
 
-const Exhibit charged("hint_charged", [](Ui& ui) { RulesOf(ui); });
+const Exhibit charged("hint_charged", [](Ui& ui) { SetUp(ui); });
 
 const Exhibit hint("hint", [](Ui& ui) {
-  RulesOf(ui);
+  SetUp(ui);
   ui.chapter.level_layer.After(0.5, [&ui] { ui.hud.hint_button.on_click(); });
 });
 
 const Exhibit recharging("hint_recharging", [](Ui& ui) {
-  RulesOf(ui);
+  SetUp(ui);
   ui.hud.hint_button.Reload(0.5);
 });
 
 const Exhibit barred("hint_barred", [](Ui& ui) {
-  RulesOf(ui);
+  SetUp(ui);
   ui.chapter.profile().gamemode = GameMode::Hardcore;
   ui.chapter.UpdateGameMode();
 });
 
 const Exhibit puzzle("puzzle", [](Ui& ui) {
   ui.chapter.progress.Table().events["win_park"];
-  GameRules& rules = RulesOf(ui);
+  SetUp(ui);
   ui.hud.info_button.rules_text = [] {
     return "Turn the four dials until the metal paths connect the two ends of the drawer. A dial that is "
            "turned "
@@ -59,7 +51,7 @@ const Exhibit puzzle("puzzle", [](Ui& ui) {
            "a "
            "path that is closed once stays closed.";
   };
-  rules.puzzles.MiniGameShow("park");
+  RulesOf(ui).puzzles.MiniGameShow("park");
 });
 
 }  // namespace

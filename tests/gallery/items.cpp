@@ -2,11 +2,9 @@
 // with.
 #include <filesystem>
 #include <fstream>
-#include <memory>
 
 #include "core/names.h"
 #include "gallery/gallery.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 namespace {
@@ -77,16 +75,15 @@ void AddDesk(Ui& ui, GameRules& rules) {
 }
 
 GameRules& SetUp(Ui& ui) {
-  static std::unique_ptr<GameRules> rules;
   const std::filesystem::path table = std::filesystem::temp_directory_path() / "wendlecott-exhibit-items";
   std::filesystem::create_directories(table / "en");
   std::ofstream(table / "en" / "names.txt") << texts;
   ui.chapter.platform.strings.Load(table, "en");
   ui.Add({{&ui.hud.item_panel, 10}, {&ui.hud.inventory, 14}, {&ui.hud.lock_button, 0}});
-  rules = std::make_unique<GameRules>(ui.chapter, ui);
-  AddItems(ui, *rules);
-  AddDesk(ui, *rules);
-  return *rules;
+  GameRules& rules = RulesOf(ui);
+  AddItems(ui, rules);
+  AddDesk(ui, rules);
+  return rules;
 }
 
 const Exhibit play("items_play", [](Ui& ui) { SetUp(ui); });

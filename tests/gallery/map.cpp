@@ -4,7 +4,6 @@
 
 #include "core/names.h"
 #include "gallery/gallery.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 namespace {
@@ -20,8 +19,6 @@ struct Stage {
 };
 
 GameMap& Show(Ui& ui, const Stage& stage) {
-  static const GameRules* const rules = new GameRules(ui.chapter, ui);  // for as long as the program runs
-  (void)rules;
   ui.Add({{&ui.hud.menu_button, 15},
           {&ui.hud.guide_button, 14},
           {&ui.hud.inventory, 14},

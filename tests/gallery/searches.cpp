@@ -3,7 +3,6 @@
 
 #include "core/names.h"
 #include "gallery/gallery.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 namespace {
@@ -14,13 +13,9 @@ struct Thing {
   bool marked = false;
 };
 
-GameRules& RulesOf(Ui& ui) {
-  static std::unique_ptr<GameRules> rules;
-  if (!rules) {
-    ui.Add({{&ui.hud.task_mini_panel, 11}, {&ui.hud.task_panel, 12}, {&ui.hud.clue_search, 12}});
-    rules = std::make_unique<GameRules>(ui.chapter, ui);
-  }
-  return *rules;
+Searches& SetUp(Ui& ui) {
+  ui.Add({{&ui.hud.task_mini_panel, 11}, {&ui.hud.task_panel, 12}, {&ui.hud.clue_search, 12}});
+  return RulesOf(ui).searches;
 }
 
 using FindThing = std::function<void(const std::string& object, const std::string& task)>;
@@ -99,12 +94,12 @@ const Exhibit scene("task_panel", [](Ui& ui) {
   if (ui.chapter.rooms.Find("ho_littlepicnic")) return;  // the player is back
   ui.chapter.progress.Table().events["win_littlepicnic"];
   ui.chapter.rooms.Define(std::make_unique<Picnic>(ui));
-  RulesOf(ui).searches.SetExitRoom("ho_littlepicnic", "rm_park");
+  SetUp(ui).SetExitRoom("ho_littlepicnic", "rm_park");
   ui.chapter.rooms.GotoRoom("ho_littlepicnic");
 });
 
 const Exhibit small("task_mini_panel", [](Ui& ui) {
-  Searches& searches = RulesOf(ui).searches;
+  Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_motorbike"];
   const std::vector<Thing> things = {{"1", "🕰️"}, {"2", "📕"},    {"3", "👓"},
                                      {"4", "🗝️"}, {"5", "🪮"}, {"6", "🪞"}};
@@ -124,7 +119,7 @@ const Exhibit small("task_mini_panel", [](Ui& ui) {
 });
 
 const Exhibit clues("clue_search", [](Ui& ui) {
-  Searches& searches = RulesOf(ui).searches;
+  Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_cluesearchmode_1"];
   const std::vector<Thing> things = {
       {"rag", "🧣"}, {"footprint", "👣"}, {"handprint", "🖐️"}, {"broken_vase", "🏺"}};

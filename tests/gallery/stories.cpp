@@ -1,17 +1,11 @@
 // The diary, the tutorial and conversations as a player meets them.
-#include <memory>
-
 #include "core/names.h"
 #include "gallery/gallery.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 namespace {
 
 GameRules& Prepare(Ui& ui) {
-  static std::shared_ptr<GameRules> rules;
-  static std::unique_ptr<Objective> objective;
-  rules = std::make_shared<GameRules>(ui.chapter, ui);
   ui.Add({{&ui.hud.menu_button, 15},
           {&ui.hud.guide_button, 14},
           {&ui.hud.inventory, 14},
@@ -22,11 +16,9 @@ GameRules& Prepare(Ui& ui) {
           {&ui.hud.diary, 28}});
   ui.chapter.progress.Table().more.Erase("diary");
   ui.chapter.profile().more.Erase("see_tutorial");
-  objective = std::make_unique<Objective>(ui.chapter, ui.dialog_task);
-  ui.hud.task_button.Connect(*objective, ui.dialog_task);
   ui.chapter.profile().more["task_current"] = "enter_mansion";
-  objective->KeyUpdate();
-  return *rules;
+  ui.objective.KeyUpdate();
+  return RulesOf(ui);
 }
 
 void ShowDiary(Ui& ui, int notes) {

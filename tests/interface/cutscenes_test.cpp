@@ -1,7 +1,7 @@
 // Captions, cut-scenes and conversations, played by clicks.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "interface/caption.h"
 #include "interface/character_dialogue.h"
 #include "interface/video_dialog.h"
@@ -9,16 +9,10 @@
 namespace wendlecott {
 namespace {
 
-House& Begin(Program& program) {
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  return program.GetHouse();
-}
-
 struct Cutscenes : testing::Test {
-  Program program;
-  Platform& platform = program.platform;
-  House& house = Begin(program);
+  Play<> play;
+  Platform& platform = play.platform;
+  House& house = play.GetChapter();
   Scene& scene = house.scene;
   Caption caption{house};
   VideoDialog video{house};
@@ -30,7 +24,6 @@ struct Cutscenes : testing::Test {
     video.Add(26);
     caption.Add(1500);
   }
-  void TearDown() override { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
   void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
   std::string Words(std::string_view object) { return scene[object].Text(); }
@@ -132,7 +125,7 @@ TEST_F(Cutscenes, AVideoGoesBackToItsRoomAndASkippedOneNeverEnds) {
   const Object room = scene["rm_hall"];
   const Object holder = room.Add({.name = "obj_intro"});
   const Object film = holder.Add({.name = "vid_intro", .kind = Kind::Video});
-  const auto play = [&] {
+  const auto show = [&] {
     video.DialogVideoShow("obj_intro", [this] {
       Note("skipped");
       video.DialogVideoHide();
@@ -142,7 +135,7 @@ TEST_F(Cutscenes, AVideoGoesBackToItsRoomAndASkippedOneNeverEnds) {
       video.DialogVideoHide();
     });
   };
-  play();
+  show();
   EXPECT_EQ(holder.Parent(), video.Root());
   video.DialogVideoShow("", [this] { Note("wrong"); });  // one at a time
   platform.Advance(1);
@@ -152,7 +145,7 @@ TEST_F(Cutscenes, AVideoGoesBackToItsRoomAndASkippedOneNeverEnds) {
       << "the room is still out of reach";
   platform.Advance(10);
   EXPECT_EQ(holder.Parent(), room);
-  play();
+  show();
   platform.Advance(10);
   EXPECT_EQ(trace, (Trace{"skipped", "over"}));
 }

@@ -35,7 +35,7 @@ struct GuideBook : testing::Test {
       folder.Write("guide/en/level1.xml", words);
       platform.options.assets = folder.path;
     }
-    house = &program.GetHouse();
+    house = &program.GetChapter();
     windows = std::make_unique<WindowStack>(*house);
     guide = std::make_unique<StrategyGuide>(*house);
     guide->windows = windows.get();

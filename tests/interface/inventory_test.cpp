@@ -93,10 +93,8 @@ class Attic : public Chapter {
   std::string opened;
 };
 
-struct Bar {
+struct Bar : ProgramOf<Attic> {
   explicit Bar(bool autohide) {
-    platform.profiles.Add("Ada");
-    game.AdoptProfile();
     game.profile.inventory_autohide = autohide;
     game.SaveProfile();
     game.Start("level1");
@@ -104,7 +102,7 @@ struct Bar {
   }
   ~Bar() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
-  Attic& attic() { return static_cast<Attic&>(*game.GetChapter()); }
+  Attic& attic() { return GetChapter(); }
   Inventory& bar() { return attic().bar; }
   Object Get(std::string_view name) { return platform.scene[name]; }
 
@@ -129,11 +127,6 @@ struct Bar {
     EXPECT_DOUBLE_EQ(thing.Parent().Scale().x, 0.7);
     EXPECT_TRUE(thing.Input());
   }
-
-  Platform platform{Program::OptionsFor({})};
-  Game game{platform, [](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
-              return std::make_unique<Attic>(its_game, name);
-            }};
 };
 
 TEST(Inventory, WhatIsTakenFliesIntoTheBarWhichOpensForItAndClosesAgain) {

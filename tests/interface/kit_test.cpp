@@ -3,21 +3,13 @@
 
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 
 namespace wendlecott {
 namespace {
 
-struct Bench {
-  ~Bench() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
-
-  Program program;
-  Platform& platform = program.platform;
-  Chapter& chapter = Start();
-  Chapter& Start() {
-    program.game.Start("level1");
-    return program.GetHouse();
-  }
+struct Bench : Play<> {
+  Chapter& chapter = GetChapter();
   Object table = chapter.interface_hub.Add({.name = "table", .depth = 10});
 };
 

@@ -32,7 +32,7 @@ class Home : public Chapter {
 struct Player {
   explicit Player(const std::string& chapter = "menu", std::filesystem::path data = {})
       : platform(OptionsOf(std::move(data))) {
-    RestorePlayerSettings(platform);
+    settings = RestorePlayerSettings(platform);
     if (platform.profiles.Current().empty()) {
       platform.profiles.Add("Ada");
       game.AdoptProfile();
@@ -75,6 +75,7 @@ struct Player {
   }
 
   Platform platform;
+  Subscription settings;
   Game game{platform,
             [](Game& its_game, const std::string& name) { return std::make_unique<Home>(its_game, name); }};
 };
@@ -123,6 +124,12 @@ TEST(OptionsDialog, WhatIsSetHoldsAtOnceAndAfterARestart) {
   for (std::size_t i = 1; i < std::size(boxes); ++i) {
     EXPECT_EQ(Get(player.platform, boxes[i].toggle), !before[i]) << boxes[i].box;
   }
+}
+
+TEST(OptionsDialog, FullScreenIsKeptWhenAKeySwitchesItToo) {
+  const Folder folder;
+  Player("menu", folder.path).platform.screen.SetFullscreen(true);
+  EXPECT_TRUE(Player("menu", folder.path).platform.options.fullscreen);
 }
 
 TEST(OptionsDialog, AScreenThatRefusesLeavesTheBoxAsItWas) {

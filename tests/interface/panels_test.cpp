@@ -1,7 +1,7 @@
 // Notices, the reward of a search, the offer to travel, and the player's objective.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "interface/completion_dialog.h"
 #include "interface/objective.h"
 #include "interface/text_dialog.h"
@@ -11,9 +11,9 @@ namespace wendlecott {
 namespace {
 
 struct Panels : testing::Test {
-  Program program;
-  Platform& platform = program.platform;
-  House& house = Begin();
+  Play<> play;
+  Platform& platform = play.platform;
+  House& house = play.GetChapter();
   Scene& scene = house.scene;
   TextDialog notice{house};
   CompletionDialog completion{house};
@@ -22,18 +22,12 @@ struct Panels : testing::Test {
   Objective objective{house, panel};
   Trace trace;
 
-  House& Begin() {
-    program.game.Start("level1");
-    platform.Advance(1);
-    return program.GetHouse();
-  }
   void SetUp() override {
     offer.Add(0);
     notice.Add(5);
     completion.Add(16);
     panel.Add(20);
   }
-  void TearDown() override { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
   void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
   Callback Note(std::string what) {

@@ -16,7 +16,7 @@ struct Widgets {
     }
     program.game.Start("level1");
     platform.Advance(1);
-    ui.emplace(program.GetHouse());
+    ui.emplace(program.GetChapter());
   }
   ~Widgets() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
@@ -65,7 +65,7 @@ class Corners : public Widget {
 
 TEST(Widget, KeepsItsDistanceToTheEdgeOfTheScreen) {
   Widgets test;
-  Corners corners(test.program.GetHouse());
+  Corners corners(test.program.GetChapter());
   test.ui->Add({{&corners}});
   EXPECT_EQ(corners.places, (std::vector<double>{-100, 512, 934}));
   test.platform.screen.SetWide(false);
@@ -145,7 +145,7 @@ TEST(Tooltip, ComesLateAndNamesGoByThemselves) {
 
   popup.PopupShow("A chair");
   EXPECT_EQ(seen_after(10), "A chair");
-  test.program.GetHouse().closeups.GotoSubRoom("zz_desk");
+  test.program.GetChapter().closeups.GotoSubRoom("zz_desk");
   EXPECT_EQ(seen_after(0.3), "");
 }
 
@@ -180,7 +180,7 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
   test.tutorial.TutorialHide();  // too early
   test.platform.Advance(0.2);
-  EXPECT_FALSE(test.program.GetHouse().locks.IsLocked());
+  EXPECT_FALSE(test.program.GetChapter().locks.IsLocked());
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left"), "yes ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "no ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
@@ -277,7 +277,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
     Widgets test;
     test.ui->Add({{&test.ui->frame_subroom, 8}});
     test["zz_desk"].SetSize(closeup);
-    test.program.GetHouse().closeups.GotoSubRoom("zz_desk", {.frame = mode, .close_button = close_button});
+    test.program.GetChapter().closeups.GotoSubRoom("zz_desk", {.frame = mode, .close_button = close_button});
     EXPECT_EQ(test["grd_int_frame_subroom_zz_desk"].Size(), frame) << closeup.x;
     const Vec place = test["pnt_int_frame_subroom_rgt_top_zz_desk"].Position();
     EXPECT_NEAR(Distance(place, button), 0, 1e-6) << closeup.x;
@@ -287,7 +287,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
 TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
   Widgets test;
   test.ui->Add({{&test.ui->frame_subroom, 8}});
-  CloseUps& closeups = test.program.GetHouse().closeups;
+  CloseUps& closeups = test.program.GetChapter().closeups;
   const auto click = [&](Vec place) {
     test.platform.pointer.Click(place);
     test.platform.Advance(0.6);

@@ -33,7 +33,7 @@ struct Windows {
     program.platform.options.platform = platform_name;
     program.game.Start("level1");
     program.platform.Advance(1);
-    return program.GetHouse();
+    return program.GetChapter();
   }
 
   Program program;
@@ -97,20 +97,14 @@ TEST(Windows, TheBackKeyClosesOneAtATime) {
   dialogs.common.AddType("support", {.center = MessageBox::Answer{"ok", [&] { answered = true; }}});
   test.windows.Show(test.Make("a"));
   dialogs.common.DialogWindowShow("quit");
-  test.scene.Pause(test.house.level_layer, true);
-  bool runs = false;
-  test.house.level_layer.After(0.1, [&] { runs = true; });
 
   EXPECT_TRUE(dialogs.CloseTop());
   test.program.platform.Advance(1);
   EXPECT_FALSE(test.program.platform.device.quit) << "a question stays unanswered";
-  EXPECT_FALSE(runs) << "a window is still open";
   dialogs.common.DialogWindowShow("support");
   EXPECT_TRUE(dialogs.CloseTop());
   EXPECT_TRUE(answered) << "a notice is taken note of";
   EXPECT_TRUE(dialogs.CloseTop());
-  test.program.platform.Advance(1);
-  EXPECT_TRUE(runs);
   EXPECT_FALSE(dialogs.CloseTop());
 
   dialogs.gdpr.DialogWindowShow();

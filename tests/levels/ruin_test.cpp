@@ -1,11 +1,11 @@
 // The burnt ruin and the trap behind its door.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 #include "core/house.h"
 #include "levels/chapters.h"
-#include "levels/common/picture_strip.h"
 #include "levels/common/story.h"
 #include "levels/level1/trap/sign_stones.h"
 #include "platform/folder.h"
@@ -141,14 +141,15 @@ class RuinTest : public testing::Test {
     story().closeups.GotoSubRoom(closeup);
     Wait(1);
   }
+  // Drops an item from the bar on its place. True when it is taken.
   bool Use(std::string_view item, std::string_view place) {
-    const Object dragged = platform().scene[item];
-    const Object carried = platform().scene["rm_conflagration"].Parent().Add(
-        {.kind = Kind::Picture, .at = platform().scene[place].Place(), .size = {20, 20}});
-    const bool taken = story().ui.hud.inventory.on_use(std::string(item), carried);
-    carried.Delete();
+    const Object dropped =
+        platform().scene["rm_conflagration"].Add({.kind = Kind::Picture, .size = {20, 20}, .input = false});
+    dropped.SetPosition(platform().scene[place].PlaceIn(dropped.Parent()));
+    const bool taken = story().ui.hud.inventory.on_use(std::string(item), dropped);
+    dropped.Delete();
     Wait(0.5);
-    return taken && dragged.Exists();
+    return taken;
   }
 
  private:

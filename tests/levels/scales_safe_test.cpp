@@ -174,7 +174,6 @@ TEST_F(PreparationRoomTest, TheScalesAreLevelledByDraggingAndTheirDrawerOpens) {
   EXPECT_TRUE(Done("win_scales"));
   Click("spr_scales_lever");
   EXPECT_TRUE(Done("get_lever"));
-  for (auto& m : platform.log.Mistakes()) fprintf(stderr,"DBG %s\n", m.c_str());
   EXPECT_TRUE(platform.log.Mistakes().empty());
 }
 

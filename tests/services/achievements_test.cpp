@@ -87,10 +87,10 @@ struct Play {
     program.platform.options.collectors = collectors;
     program.game.Start("level1");
     program.platform.Advance(1);
-    ui.emplace(program.GetHouse());
+    ui.emplace(program.GetChapter());
     ui->Add({{&ui->hud.achievement_popup, 25}});
-    clock.emplace(program.GetHouse());
-    achievements.emplace(program.GetHouse(), *ui, *clock);
+    clock.emplace(program.GetChapter());
+    achievements.emplace(program.GetChapter(), *ui, *clock);
     program.game.profile.Current().events.try_emplace("win_attic");
   }
   std::string Shown() { return program.platform.scene["txt_int_achievements"].Text(); }

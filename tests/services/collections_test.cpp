@@ -1,8 +1,8 @@
 // Coins, figurines and morphing items, taken by clicks, and the signs that slide in with them.
 #include "services/collections.h"
 
+#include "core/play.h"
 #include "platform/folder.h"
-#include "services/play.h"
 #include "services/rules.h"
 
 namespace wendlecott {

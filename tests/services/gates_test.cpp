@@ -1,16 +1,20 @@
 // A hall with a desk, whose gate leaves for good when all in it is done.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "platform/folder.h"
 #include "services/rules.h"
 
 namespace wendlecott {
 namespace {
 
+constexpr const char* standard_edition = "level2";
+
 class Hall : public Chapter {
  public:
-  using Chapter::Chapter;
+  Hall(Game& its_game, std::string its_name) : Chapter(its_game, std::move(its_name)) {
+    platform.options.collectors = name != standard_edition;
+  }
   void Start(const std::string&) override {
     if (IsInMenu()) return;
     ui.Add({{&ui.popup}, {&ui.frame_subroom, 8}});
@@ -43,77 +47,58 @@ class Hall : public Chapter {
   static inline int coin = 0;
 };
 
-struct Play {
-  explicit Play(std::filesystem::path data = {}, bool collectors = true)
-      : platform([&] {
-          Options options = Program::OptionsFor(std::move(data));
-          options.collectors = collectors;
-          return options;
-        }()) {
-    if (platform.profiles.Current().empty()) {
-      platform.profiles.Add("Ada");
-      game.AdoptProfile();
-    }
-    game.Start("level1");
-    platform.Advance(1);
-  }
-  ~Play() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
-  Hall& GetHall() { return static_cast<Hall&>(*game.GetChapter()); }
+struct Visit : Play<Hall> {
+  using Play::Play;
   void Open(std::string_view closeup) {
-    GetHall().rules.gates.GotoZz(closeup);
+    GetChapter().rules.gates.GotoZz(closeup);
     platform.Advance(1);
   }
-
-  Platform platform;
-  Game game{platform, [](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
-              return std::make_unique<Hall>(its_game, name);
-            }};
 };
 
 TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
   Folder folder;
   {
-    Play play(folder.path);
+    Visit play(folder.path);
     play.Open("desk");
-    play.GetHall().Do("get_pen");
-    EXPECT_EQ(play.GetHall().closeups.GetCurrentSubRoom(), "zz_desk");
-    play.GetHall().Do("get_ink");
-    EXPECT_FALSE(play.GetHall().closeups.IsInSubRoom());
+    play.GetChapter().Do("get_pen");
+    EXPECT_EQ(play.GetChapter().closeups.GetCurrentSubRoom(), "zz_desk");
+    play.GetChapter().Do("get_ink");
+    EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
     EXPECT_FALSE(play.platform.scene["gzz_hall_desk"] || play.platform.scene["gzz_hall_desk_focus"]);
     play.game.Close();
   }
-  Play play(folder.path);
+  Visit play(folder.path);
   EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
   EXPECT_TRUE(play.platform.scene["gzz_hall_drawer"]);
 }
 
 TEST(Gates, AnotherOpenCloseUpStaysOpen) {
-  Play play;
+  Visit play;
   play.Open("drawer");
-  play.GetHall().Do("get_pen");
-  play.GetHall().Do("get_ink");
-  EXPECT_EQ(play.GetHall().closeups.GetCurrentSubRoom(), "zz_drawer");
+  play.GetChapter().Do("get_pen");
+  play.GetChapter().Do("get_ink");
+  EXPECT_EQ(play.GetChapter().closeups.GetCurrentSubRoom(), "zz_drawer");
   EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
-  play.GetHall().rules.gates.CheckZz("rm_hall", "zz_drawer");  // nothing says when it is finished
+  play.GetChapter().rules.gates.CheckZz("rm_hall", "zz_drawer");  // nothing says when it is finished
   EXPECT_TRUE(play.platform.scene["gzz_hall_drawer"]);
 }
 
 TEST(Gates, ACoinKeepsItsCloseUpOpenInTheCollectorsEditionOnly) {
   Hall::coin = 3;
   for (const bool collectors : {true, false}) {
-    Play play({}, collectors);
-    play.GetHall().Do("get_pen");
-    play.GetHall().Do("get_ink");
+    Visit play({}, collectors ? "level1" : standard_edition);
+    play.GetChapter().Do("get_pen");
+    play.GetChapter().Do("get_ink");
     EXPECT_EQ(play.platform.scene["gzz_hall_desk"].Exists(), collectors);
-    play.GetHall().rules.collections.GetCollect2(3);
-    play.GetHall().rules.gates.CheckZz("rm_hall", "zz_desk");
+    play.GetChapter().rules.collections.GetCollect2(3);
+    play.GetChapter().rules.gates.CheckZz("rm_hall", "zz_desk");
     EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
   }
   Hall::coin = 0;
 }
 
 TEST(Gates, LightUpUnderThePointerFromWhereTheLightIs) {
-  Play play;
+  Visit play;
   const Object light = play.platform.scene["gzz_hall_desk_focus"];
   play.platform.pointer.MoveTo({200, 300});
   play.platform.Advance(0.4);
@@ -129,10 +114,10 @@ TEST(Gates, LightUpUnderThePointerFromWhereTheLightIs) {
 }
 
 TEST(Gates, LeadToRoomsThatExist) {
-  Play play;
-  play.GetHall().rules.gates.GotoRm("cellar");
+  Visit play;
+  play.GetChapter().rules.gates.GotoRm("cellar");
   play.platform.Advance(1);
-  EXPECT_EQ(play.GetHall().rooms.GetCurrentRoom(), "rm_cellar");
+  EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "rm_cellar");
 }
 
 }  // namespace

@@ -3,8 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/play.h"
 #include "platform/folder.h"
-#include "services/play.h"
 #include "services/rules.h"
 
 namespace wendlecott {

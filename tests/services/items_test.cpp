@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "interface/complex_panel.h"
 #include "interface/loupe.h"
 #include "interface/pet.h"
@@ -66,38 +66,21 @@ class Study : public Chapter {
   Trace& trace_;
 };
 
-struct Play {
-  Play() {
-    platform.profiles.Add("Ada");
-    game.AdoptProfile();
-    game.Start("level1");
-    platform.Advance(1);
-    Study& study = GetStudy();
-    study.ui.hud.inventory.InventoryItemAdd("inv_box");
-    study.ui.hud.inventory.InventoryItemAdd("inv_bag");
-    study.ui.hud.inventory.InventoryAutoHideSet(false, true);
+struct Visit : Play<Study> {
+  Visit() {
+    Inventory& bar = GetChapter().ui.hud.inventory;
+    bar.InventoryItemAdd("inv_box");
+    bar.InventoryItemAdd("inv_bag");
+    bar.InventoryAutoHideSet(false, true);
     platform.Advance(2);
   }
-  ~Play() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
-
-  Study& GetStudy() { return static_cast<Study&>(*game.GetChapter()); }
-  std::string Shown() { return GetStudy().ui.hud.item_panel.GetCurrentInv(); }
-  void ClickOn(std::string_view object, double seconds = 1) {
-    platform.pointer.Click(platform.scene[object].Place());
-    platform.Advance(seconds);
-  }
-  Trace Told() { return std::exchange(trace, {}); }
-
-  Trace trace;
-  Platform platform{Program::OptionsFor({})};
-  Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
-              return std::make_unique<Study>(its_game, name, trace);
-            }};
+  std::string Shown() { return GetChapter().ui.hud.item_panel.GetCurrentInv(); }
+  void ClickOn(std::string_view object, double seconds = 1) { Play::ClickOn(object, seconds); }
 };
 
 TEST(ComplexItems, OpenOverEverythingAndTellTheirHooksInOrder) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   study.closeups.GotoSubRoom("zz_desk");
   play.platform.Advance(1);
   study.events.AddSubscribersToQueue("use_key");
@@ -120,7 +103,7 @@ TEST(ComplexItems, OpenOverEverythingAndTellTheirHooksInOrder) {
 }
 
 TEST(ComplexItems, AClickOnAnyOfThemOnlyClosesTheOpenOne) {
-  Play play;
+  Visit play;
   play.ClickOn("inv_box");
   play.ClickOn("inv_bag");
   EXPECT_EQ(play.Shown(), "");
@@ -131,8 +114,8 @@ TEST(ComplexItems, AClickOnAnyOfThemOnlyClosesTheOpenOne) {
 }
 
 TEST(ComplexItems, GiveTheirResultOnceWhenTheyAreClosedAndDone) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   play.ClickOn("inv_box");
   play.ClickOn("int_deploy_inv_exit");
   play.Told();
@@ -149,8 +132,8 @@ TEST(ComplexItems, GiveTheirResultOnceWhenTheyAreClosedAndDone) {
 }
 
 TEST(ComplexItems, TakeItemsOnlyWhileTheyAreFullyOpen) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   const Object place = play.platform.scene["obj_box_use_key"];
   const Object key =
       study.ui.top.Add({.name = "key", .kind = Kind::Picture, .at = {612, 318}, .size = {40, 40}});
@@ -166,8 +149,8 @@ TEST(ComplexItems, TakeItemsOnlyWhileTheyAreFullyOpen) {
 }
 
 TEST(Captions, AWrongItemNeverHearsTheSameRemarkTwice) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   std::string before;
   std::set<std::string> heard;
   for (int i = 0; i < 30; ++i) {
@@ -188,8 +171,8 @@ TEST(Captions, AWrongItemNeverHearsTheSameRemarkTwice) {
 }
 
 TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   Pointer& pointer = play.platform.pointer;
   const Object room = play.platform.scene["rm_hall"];
   const Object hidden = room.Add({.name = "rm_hall_loupe", .active = false, .visible = false});
@@ -230,8 +213,8 @@ TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
 }
 
 TEST(Pet, StaysInTheHandUntilSomethingTakesIt) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   Pet pet(study);
   pet.Add(12);
   int wrong = 0, drops = 0;
@@ -258,8 +241,8 @@ TEST(Pet, StaysInTheHandUntilSomethingTakesIt) {
 }
 
 TEST(SparePanels, OpenAndCloseOnce) {
-  Play play;
-  Study& study = play.GetStudy();
+  Visit play;
+  Study& study = play.GetChapter();
   const Object tool = play.platform.scene.Add({.name = "tool"});
   ComplexPanel panel(study);
   panel.Add(12);

@@ -1,28 +1,18 @@
 // A letter in a desk and a photo in the hall, read by clicks.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
-#include "services/rules.h"
+#include "services/story.h"
 
 namespace wendlecott {
 namespace {
 
-class ReadingRoom : public House {
- public:
-  using House::House;
-  Ui ui{*this};
-  GameRules rules{*this, ui};
-};
-
-struct Reading {
+struct Reading : Play<StoryHouse> {
   Reading() {
-    platform.Advance(1);
     ui.Add({{&ui.hud.item_panel, 10}, {&ui.blackbartext, 1500}});
     AddPaper("zz_desk", "letter");
     AddPaper("rm_hall", "photo");
     ui.hud.item_panel.Define("inv_box");
   }
-  ~Reading() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
   void AddPaper(std::string_view place, std::string_view name) {
     const Object parent = platform.scene[place];
@@ -36,27 +26,13 @@ struct Reading {
     house.closeups.GotoSubRoom("zz_desk");
     platform.Advance(1);
   }
-  void ClickOn(std::string_view object, double seconds = 0.5) {
-    platform.pointer.Click(platform.scene[object].Place());
-    platform.Advance(seconds);
-  }
   bool IsPutBack(std::string_view note) {
     const Object small = platform.scene[note], big = platform.scene[Join(note, "_big")];
     return rules.notes.NoteIsClose() && small.Alpha() == 1 && small.Input() && big.Alpha() == 0 &&
            !big.Input() && big.Position() == Vec{5, 7} && !house.locks.IsLocked();
   }
 
-  Trace trace;
-  Platform platform{Program::OptionsFor({})};
-  Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
-              return std::make_unique<ReadingRoom>(its_game, name, trace);
-            }};
-  ReadingRoom& house = [this]() -> ReadingRoom& {
-    platform.profiles.Add("Ada");
-    game.AdoptProfile();
-    game.Start("level1");
-    return static_cast<ReadingRoom&>(*game.GetChapter());
-  }();
+  StoryHouse& house = GetChapter();
   Ui& ui = house.ui;
   GameRules& rules = house.rules;
   int read = 0;

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "platform/folder.h"
 #include "services/rules.h"
 
@@ -179,44 +179,19 @@ class Manor : public Chapter {
   Trace& trace_;
 };
 
-struct Play {
-  explicit Play(std::filesystem::path data = {}, const char* chapter = "level1")
-      : platform(Program::OptionsFor(std::move(data))) {
-    if (platform.profiles.Current().empty()) {
-      platform.profiles.Add("Ada");
-      game.AdoptProfile();
-    }
-    game.Start(chapter);
-    platform.Advance(1);
-  }
-  ~Play() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
-
-  Manor& GetManor() { return static_cast<Manor&>(*game.GetChapter()); }
-  Searches& GetSearches() { return GetManor().rules.searches; }
+struct Visit : Play<Manor> {
+  using Play::Play;
+  Searches& GetSearches() { return GetChapter().rules.searches; }
   std::string LineOf(const char* list, int slot) {
     return platform.scene[Join("txt_", list, "_task_", std::to_string(slot))].Text();
   }
-  void GoTo(std::string_view room) {
-    GetManor().rooms.GotoRoom(room);
-    platform.Advance(1);
-  }
-  void ClickOn(std::string_view object, double seconds = 2) {
-    platform.pointer.Click(platform.scene[object].Place());
-    platform.Advance(seconds);
-  }
-  Trace Told() { return std::exchange(trace, {}); }
-
-  Trace trace;
-  Platform platform;
-  Game game{platform, [this](Game& its_game, const std::string& name) -> std::unique_ptr<Chapter> {
-              return std::make_unique<Manor>(its_game, name, trace);
-            }};
+  void ClickOn(std::string_view object, double seconds = 2) { Play::ClickOn(object, seconds); }
 };
 
 TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
   Folder folder;
   {
-    Play play(folder.path);
+    Visit play(folder.path);
     play.GoTo("ho_attic");
     EXPECT_EQ(play.LineOf("int_taskpanel", 2), "tsk_attic_coin (2)");
     play.ClickOn("spr_attic_coin1");
@@ -229,8 +204,8 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
     EXPECT_EQ(play.GetSearches().FoundCount("attic"), 1);
     play.game.Close();
   }
-  Play play(folder.path);
-  EXPECT_EQ(play.GetManor().rooms.GetCurrentRoom(), "ho_attic");
+  Visit play(folder.path);
+  EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "ho_attic");
   EXPECT_FALSE(play.platform.scene["spr_attic_coin1"]);
   EXPECT_TRUE(play.GetSearches().IsUnmarkedTask("attic", "apple"));
   EXPECT_EQ(play.Told(), (Trace{"rebuilt"}));
@@ -239,10 +214,10 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
   play.ClickOn("spr_attic_coin2", 0.1);
   play.ClickOn("spr_attic_apple", 0.8);
   EXPECT_EQ(play.Told(), (Trace{"complete, locked"}));
-  EXPECT_FALSE(play.GetManor().ui.dialog_ho.IsShown());
+  EXPECT_FALSE(play.GetChapter().ui.dialog_ho.IsShown());
   play.platform.Advance(1);
-  EXPECT_TRUE(play.GetManor().ui.dialog_ho.IsShown());
-  EXPECT_FALSE(play.GetManor().locks.IsLocked());
+  EXPECT_TRUE(play.GetChapter().ui.dialog_ho.IsShown());
+  EXPECT_FALSE(play.GetChapter().locks.IsLocked());
   play.platform.pointer.Click({20, 20});
   play.platform.Advance(2);
   EXPECT_EQ(play.Told(), (Trace{"rebuilt", "reward", "hall"}));
@@ -251,18 +226,18 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
 TEST(Searches, AGameStoppedUnderTheCompletionDialogGoesOnInTheExitRoom) {
   Folder folder;
   {
-    Play play(folder.path);
+    Visit play(folder.path);
     play.GoTo("ho_attic");
     for (const char* thing : {"cup", "coin1", "coin2", "apple"}) play.ClickOn(Join("spr_attic_", thing));
-    EXPECT_TRUE(play.GetManor().ui.dialog_ho.IsShown());
+    EXPECT_TRUE(play.GetChapter().ui.dialog_ho.IsShown());
     // No Close: the program was killed.
   }
-  Play play(folder.path);
+  Visit play(folder.path);
   EXPECT_EQ(play.Told(), (Trace{"reward", "hall"}));
 }
 
 TEST(Searches, AReplayLeadsBackToTheMysteryRoom) {
-  Play play({}, "levelscr");
+  Visit play({}, "levelscr");
   play.GoTo("ho_attic_scr");
   EXPECT_EQ(play.LineOf("int_taskpanel", 1), "tsk_attic_cup");
   for (const char* thing : {"cup", "coin1", "coin2", "apple"}) play.ClickOn(Join("spr_attic_", thing), 1.5);
@@ -270,8 +245,8 @@ TEST(Searches, AReplayLeadsBackToTheMysteryRoom) {
 }
 
 TEST(Searches, ASmallSearchTellsItsCloseUpAndNobodyElse) {
-  Play play;
-  Manor& manor = play.GetManor();
+  Visit play;
+  Manor& manor = play.GetChapter();
   manor.closeups.GotoSubRoom("zz_desk");
   play.platform.Advance(1);
   play.Told();
@@ -291,8 +266,8 @@ TEST(Searches, ASmallSearchTellsItsCloseUpAndNobodyElse) {
 }
 
 TEST(Searches, TheLastFindCountsEvenWhenItsCloseUpIsClosedMeanwhile) {
-  Play play;
-  Manor& manor = play.GetManor();
+  Visit play;
+  Manor& manor = play.GetChapter();
   manor.closeups.GotoSubRoom("zz_desk");
   play.platform.Advance(1);
   play.ClickOn("spr_desk_pen", 0.1);
@@ -304,8 +279,8 @@ TEST(Searches, TheLastFindCountsEvenWhenItsCloseUpIsClosedMeanwhile) {
 }
 
 TEST(Searches, QuickFindsInAnItemCountBeforeTheLastOneEndsTheSearch) {
-  Play play;
-  Manor& manor = play.GetManor();
+  Visit play;
+  Manor& manor = play.GetChapter();
   Achievements& achievements = manor.rules.achievements;
   ItemPanel& panel = manor.ui.hud.item_panel;
   CloseUpHooks& hooks = panel.Define("inv_case");
@@ -338,27 +313,27 @@ TEST(Searches, QuickFindsInAnItemCountBeforeTheLastOneEndsTheSearch) {
 }
 
 TEST(Searches, CluesLightUpAndTheRoomGoesOn) {
-  Play play;
+  Visit play;
   Searches& searches = play.GetSearches();
-  const Object bar = play.GetManor().ui.hud.inventory.Root();
+  const Object bar = play.GetChapter().ui.hud.inventory.Root();
   searches.CluesearchmodeShow("win_clues", {{.name = "pen"}, {.name = "stamp"}});
   play.platform.Advance(1);
   EXPECT_FALSE(bar.Visible());
   play.Told();
   searches.CluesearchmodeFind("spr_hall_pen", "pen", "win_clues");
   searches.CluesearchmodeFind("spr_hall_stamp", "stamp", "win_clues");
-  EXPECT_TRUE(play.GetManor().locks.IsLocked());
+  EXPECT_TRUE(play.GetChapter().locks.IsLocked());
   play.platform.Advance(0.31);
   EXPECT_EQ(play.Told(), (Trace{"all clues"}));
   EXPECT_EQ(play.platform.scene["spr_hall_pen_light"].Alpha(), 1);
-  EXPECT_FALSE(play.platform.scene["spr_hall_pen"] || play.GetManor().locks.IsLocked());
+  EXPECT_FALSE(play.platform.scene["spr_hall_pen"] || play.GetChapter().locks.IsLocked());
   play.platform.Advance(1);
   EXPECT_TRUE(bar.Visible() && bar.Input());
 }
 
 TEST(TaskList, HintsAtWhatCanBeReached) {
-  Play play;
-  Manor& manor = play.GetManor();
+  Visit play;
+  Manor& manor = play.GetChapter();
   TaskList& list = manor.ui.hud.task_panel;
   const auto hint = [&](std::vector<HoHintGroup> groups, int count = 1) {
     list.Show({{.name = "a", .count = count, .hint = std::move(groups)}});

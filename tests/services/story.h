@@ -3,7 +3,7 @@
 
 #include "services/rules.h"
 
-#include "services/play.h"
+#include "core/play.h"
 
 namespace wendlecott {
 

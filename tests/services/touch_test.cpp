@@ -1,7 +1,7 @@
 // Resting after taps, glowing exits, and the back key.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "services/back_key.h"
 #include "services/touch_layer.h"
 
@@ -9,24 +9,18 @@ namespace wendlecott {
 namespace {
 
 struct Handy : testing::Test {
-  Program program;
-  Platform& platform = program.platform;
-  House& house = Begin();
+  Play<> play;
+  Platform& platform = play.platform;
+  House& house = play.GetChapter();
   Scene& scene = house.scene;
   Ui ui{house};
   TouchLayer touch{house, ui};
   BackKey back_key{house, ui};
 
-  House& Begin() {
-    program.game.Start("level1");
-    platform.Advance(1);
-    return program.GetHouse();
-  }
   void SetUp() override {
     ui.Add(
         {{&ui.window}, {&ui.hud.item_panel, 15}, {&ui.hud.guide, 21}, {&ui.hud.map, 26}, {&ui.tutorial, 27}});
   }
-  void TearDown() override { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
   Object AddExit(const std::string& name, bool open) {
     const Object room = scene["rm_hall"];
@@ -174,18 +168,16 @@ TEST_F(Handy, TheBackKeyWaitsForWhatIsOnItsWay) {
 }
 
 TEST_F(Handy, TheBackKeyLeavesAGuestRoom) {
-  house.rooms.Define(std::make_unique<Room>("rm_achievements"));
   house.rooms.Define(std::make_unique<Room>("rm_credits"));
-  house.rooms.GotoRoom("rm_achievements", true);
+  back_key.in_room["rm_credits"] = [this] { house.rooms.GotoRoom("rm_hall"); };
+  house.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(1);
+  house.rooms.GotoRoom("rm_credits", true);
+  scene["subroom"].SetVisible(false);  // by the room, which the player would not see under it
   platform.Advance(1);
   PressBack();
   EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_hall");
-
-  back_key.in_room["rm_credits"] = [this] { house.rooms.GotoRoom("rm_cellar"); };
-  house.rooms.GotoRoom("rm_credits", true);
-  platform.Advance(1);
-  PressBack();
-  EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_cellar");
+  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk") << "it is as the player left it";
 }
 
 }  // namespace

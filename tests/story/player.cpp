@@ -262,7 +262,7 @@ std::vector<std::string> StoryPlayer::Look() {
   std::vector<std::string> seen;
   const Object room = platform.scene[Chapter().rooms.GetCurrentRoom()];
   const std::function<void(Object, double)> look = [&](Object object, double alpha) {
-    alpha *= object.Alpha();
+    alpha *= object.IsAnimated(Property::Alpha) ? 1 : object.Alpha();  // what comes and goes is there
     if (!object.Visible() || alpha < 0.01) return;
     if (!object.Picture().empty()) seen.push_back(Join(object.Name(), " shows ", object.Picture()));
     for (const Object child : object.Children()) look(child, alpha);

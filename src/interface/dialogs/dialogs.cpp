@@ -62,8 +62,6 @@ bool Dialogs::CloseTop() {
   } else {
     windows.Hide(top);
   }
-  // The options hold the play field while they are open.
-  if (!windows.Top()) chapter_.scene.Pause(chapter_.level_layer, false);
   return true;
 }
 

@@ -89,9 +89,7 @@ void GameModeDialog::Close() {
   DialogWindowHide();
   chapter_.profile().gamemode = chosen_;
   chapter_.UpdateGameMode();
-  if (chapter_.platform.options.IsTouch()) {
-    chapter_.platform.device.Ask("analytics 7", gamemode_types[static_cast<std::size_t>(chosen_)]);
-  }
+  chapter_.platform.Report(7, gamemode_types[static_cast<std::size_t>(chosen_)]);
   dialogs_.options.ShowGameMode();
 }
 

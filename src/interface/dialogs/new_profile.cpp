@@ -96,7 +96,7 @@ void NewProfile::Open(std::string_view form) {
   const bool has_way_back = form == "add";
   create_.SetX(has_way_back ? -button_x : 0);
   cancel_.Switch(has_way_back);
-  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 4");
+  chapter_.platform.Report(4);
 }
 
 void NewProfile::ShowName() const {
@@ -128,9 +128,7 @@ void NewProfile::Down() {
   if (name.empty()) return dialogs_.common.DialogWindowShow("emptyfield");
   if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.DialogWindowShow("existprofile");
   dialogs_.profile.Refresh();
-  if (chapter_.platform.options.IsTouch()) {
-    chapter_.platform.device.Ask("analytics 5", name);
-  }
+  chapter_.platform.Report(5, name);
   DialogWindowHide();
 }
 

@@ -138,10 +138,9 @@ void OptionsDialog::Open(std::string_view form) {
   to_game_.Switch(in_game);
   done_.Switch(!in_game);
   const Options& options = chapter_.platform.options;
-  version_.SetText(
-      "str_options_version",
-      {!options.IsTouch() ? Join(options.version, "/", chapter_.profile().project_version)
-                                     : Join(options.version, " ", BuildVersion())});
+  version_.SetText("str_options_version",
+                   {!options.IsTouch() ? Join(options.version, "/", chapter_.profile().project_version)
+                                       : Join(options.version, " ", BuildVersion())});
   ShowGameMode();
   ShowToggles();
   HoldStory(in_game);

@@ -104,7 +104,7 @@ void PlayChoice::Play(ProgressType type) {
   chapter_.profile().currentprogress = type;
   story.gamestart = true;
   chapter_.SetCursorAlways(Cursor::Default);
-  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 6");
+  chapter_.platform.Report(6);
   chapter_.game.LevelSwitch(story.chapter);
 }
 

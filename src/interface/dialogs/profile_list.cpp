@@ -34,14 +34,7 @@ void ProfileList::Build() {
       PlayClick();
       Select(row);
     });
-    place.On(Touch::Enter, [this, light] {
-      chapter_.SetCursorAlways(Cursor::Hand);
-      FadeFocus(light, true);
-    });
-    place.On(Touch::Leave, [this, light] {
-      chapter_.SetCursorAlways(Cursor::Default);
-      FadeFocus(light, false);
-    });
+    LightUp(chapter_, place, light);
     rows_[row] = {place, name};
   }
   marker_ = window_.Add({.name = "spr_dialog_profile_current_name",

@@ -17,7 +17,7 @@ class GuideButton : public HudButton {
 
  private:
   void Click() override {
-    if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 17");
+    chapter_.platform.Report(17);
     HudButton::Click();
   }
 };

@@ -22,7 +22,7 @@ void HintButton::Build() {
 }
 
 void HintButton::Click() {
-  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("analytics 19");
+  chapter_.platform.Report(19);
   chapter_.platform.device.Ask("zoom", "reset");
   HudButton::Click();
 }

@@ -44,13 +44,12 @@ void SlidePopup::Build() {
         stay.SetActive(touch == Touch::Leave);
       });
     }
-    AddButton(chapter_, popup,
-              {.name = Join("obj_", Name(), "_other"),
-               .at = cross_at,
-               .size = cross_size,
-               .depth = 3,
-               .on_press = [this] { Hide(); }})
-        .Add({.kind = Kind::Text, .depth = 1, .plain_text = "×", .style = theme::button});
+    AddCloseButton(chapter_, popup,
+                   {.name = Join("obj_", Name(), "_other"),
+                    .at = cross_at,
+                    .size = cross_size,
+                    .depth = 3,
+                    .on_press = [this] { Hide(); }});
   }
 
   const auto add_picture = [&](Vec picture_place, const char* picture) {

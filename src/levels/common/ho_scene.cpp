@@ -18,7 +18,7 @@ constexpr double most_tilt = 0.35;
 constexpr double clutter_size = 60;
 constexpr double use_time = 0.8;
 constexpr double shake_time = 0.4;
-constexpr double held_depth = 100;  // over everything in the scene
+constexpr double held_depth = 1000;  // among the widgets
 constexpr Vec way_back = {930, 550};
 constexpr Rect way_back_area = {850, 490, 160, 120};
 constexpr Vec note_place = {512, 320};
@@ -86,6 +86,8 @@ void HoScene::Init() {
     story_.scene[Join("spr_", GetObjectName(note.object), "_big")].SetPosition(note_place);
   }
   SetField();
+  line_ = story_.scene.Add({.name = Join("obj_", table_.name, "_taskpanel"), .input = false})
+              .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::body, 700)});
   Build();
 
   story_.rules.searches.SetExitRoom(Name(), table_.host);
@@ -179,18 +181,19 @@ void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
 }
 
 void HoScene::MakeTool(Object tool, std::function<bool()> use) const {
+  const Object home = tool.Parent();
   const double depth = tool.Depth();
   tool.SetDraggable(true);
   tool.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Get); });
   tool.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  // It is held over the list too.
   tool.On(Touch::DragStart, [this](const Object& object) {
-    object.SetDepth(held_depth);
+    object.AttachTo(story_.interface_hub, true).SetDepth(held_depth);
     PlaySfx("aud_get");
   });
-  tool.On(Touch::Drop, [this, depth, use = std::move(use)](const Object& object) {
-    if (use()) return;
-    object.SetDepth(depth);
-    story_.rules.captions.WrongApply();
+  tool.On(Touch::Drop, [this, home, depth, at = tool.Position(), use = std::move(use)](const Object& object) {
+    object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
+    if (!use()) story_.rules.captions.WrongApply();
   });
 }
 
@@ -254,6 +257,11 @@ void HoScene::Find(const std::string& task, bool no_animation) {
 
 bool HoScene::IsFound(std::string_view task) const {
   return story_.rules.searches.HoTaskIsFound(search_, NameOf(task));
+}
+
+void HoScene::Ask(std::string_view text, std::vector<std::string> parameters) const {
+  line_.SetText(text, std::move(parameters));
+  ShowInList(line_.Parent().Name());
 }
 
 void HoScene::PlaySfx(std::string_view sound) const {

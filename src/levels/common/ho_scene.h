@@ -87,6 +87,8 @@ class HoScene : public Room {
   void MakeTool(Object tool, std::function<bool()> use) const;
   // Shows a group of the scene's own in the list, in place of the texts.
   void ShowInList(std::string_view group) const { story_.ui.hud.task_panel.ShowPictures(group); }
+  // The same with a line of text, for what comes after the search itself.
+  void Ask(std::string_view text, std::vector<std::string> parameters = {}) const;
 
   Story& story_;
   const HoSceneTable table_;
@@ -101,6 +103,7 @@ class HoScene : public Room {
 
   PlaceTable stage_;
   TablePlace place_;
+  Object line_;  // in the list
 };
 
 }  // namespace wendlecott

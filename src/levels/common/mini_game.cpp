@@ -23,11 +23,14 @@ class MiniGame : public Room {
     place_.Init();
     host_.Build(story_.scene[Name()]);
     host_.won = [this] { GoOn(); };
-    story_.rules.steps.AddHint(host_.Win(),
-                               {.type = HintType::Win,
-                                .room = table_.host,
-                                .zz = Name(),
-                                .zz_gate = Join("gmg_", GetObjectName(table_.host), "_", table_.name)});
+    HintRecord hint = {.type = HintType::Win, .room = table_.host};
+    if (table_.has_way_back) {
+      hint.zz = Name();
+      hint.zz_gate = Join("gmg_", GetObjectName(table_.host), "_", table_.name);
+    } else {
+      hint.room = Name();  // it can't be left, so nothing leads back to it
+    }
+    story_.rules.steps.AddHint(host_.Win(), std::move(hint));
   }
 
   void PreOpen() override {

@@ -136,7 +136,20 @@ class Stage {
     if (!table_.morph.empty())
       props.push_back({Join("spr_", short_name_, "_collect_morph_item"), Role::Thing});
     Arrange(room, props, room_area);
+    for (const CloseUpRow& row : table_.closeups) LeaveInSight(room, row);
     if (!table_.morph.empty()) AddMorph(room);
+  }
+
+  // What the player is done with stays in the picture when its gate goes.
+  void LeaveInSight(Object room, const CloseUpRow& row) const {
+    const std::string gate = Join("gzz_", short_name_, "_", GetObjectName(row.name));
+    room.Add({.kind = Kind::Picture,
+              .at = story_.scene[gate].Position(),
+              .size = {gate_size, gate_size},
+              .depth = -6,
+              .alpha = 0.45,
+              .input = false,
+              .picture = LookUpThing(story_.platform.strings, GetObjectName(gate)).picture});
   }
 
   // The morphing item takes turns with something else.

@@ -483,10 +483,12 @@ void TablePlace::AddGate(const GateRow& row) {
   if (kind == "grm" && !story_.rules.steps.HintOf(arrival)) {
     AddHint(arrival, HintType::Click, row.gate, {nullptr, "", room_});
   }
-  const auto open = [this, &row, gate] {
+  const auto open = [this, &row, gate, kind] {
     const bool is_open = std::all_of(row.opened_by.begin(), row.opened_by.end(),
                                      [this](const std::string& event) { return story_.Done(event); });
-    if (is_open) gate.Switch(true).SetAlpha(1);
+    if (!is_open) return;
+    gate.Switch(true).SetAlpha(1);
+    if (kind == "grm") story_.rules.touch.GrmEventLightOn(Join(row.gate, "_focus"));
   };
   for (const std::string& event : row.opened_by) story_.events.AddSubscriber(event, open, room_);
   if (!row.closed_by.empty()) {

@@ -3,7 +3,6 @@
 
 #include "core/names.h"
 #include "levels/menu/collection_room.h"
-#include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 
 namespace wendlecott {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/names.h"
-#include "levels/menu/kit.h"
 
 namespace wendlecott {
 
@@ -21,41 +20,6 @@ constexpr double info_out_time = 0.03;
 constexpr double info_depth = 50;
 
 }  // namespace
-
-void AddBackdrop(Story& story, Object room, double light) {
-  const Object moving = AddNightCity(room, light).moving;
-  const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
-  story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);
-  update();
-}
-
-void SetChosen(Object button, bool chosen) {
-  button.SetInput(!chosen).SetPicture(chosen ? "frame:button_light" : "frame:button");
-}
-
-Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act) {
-  TextStyle style = theme::heading;
-  style.size = 48;
-  return AddMenuButton(story, parent,
-                       {.name = std::move(name),
-                        .at = at,
-                        .size = {64, 64},
-                        .text = way < 0 ? "str_int_inventory_left" : "str_int_inventory_right",
-                        .style = style,
-                        .depth = 5,
-                        .on_press = std::move(act)});
-}
-
-int StepAround(int number, int way, int last) {
-  return (number - 1 + way + last) % last + 1;
-}
-
-void EndVisit(Story& story, std::string_view ambience) {
-  story.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
-  story.audio.StopMusEnv();
-  story.rules.bonus_rooms.ExitBonusRm();
-  if (!story.IsInMenu()) story.audio.PlayMusEnv();
-}
 
 InfoFrame::InfoFrame(Story& story, Object room, std::string_view name)
     : screen_(&story.platform.screen),

@@ -6,23 +6,9 @@
 #include <string_view>
 
 #include "core/room.h"
-#include "interface/kit.h"
-#include "levels/common/story.h"
+#include "levels/menu/kit.h"
 
 namespace wendlecott {
-
-// The city behind a room. It stands still where heavy effects are off.
-void AddBackdrop(Story& story, Object room, double light);
-
-// One of several buttons that choose what is shown: the chosen one stays lit and can't be pressed again.
-void SetChosen(Object button, bool chosen);
-// An arrow to the left (-1) or to the right (1).
-Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act);
-// From 1 to the last and round again.
-int StepAround(int number, int way, int last);
-
-// A room that chapters show as well has closed: its sounds end, and what the chapter had comes back.
-void EndVisit(Story& story, std::string_view ambience);
 
 class InfoFrame {
  public:

@@ -1,7 +1,6 @@
 #include "levels/menu/credits.h"
 
 #include "core/names.h"
-#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -103,7 +102,6 @@ void Credits::Init() {
                .style = theme::label});
   }
   quit_ = AddBackButton(story_, room_, "obj_credits_btn_quit", [this] { Quit(); });
-  story_.rules.back_key.in_room[Name()] = [this] { Quit(); };
   pages_ = LayOutCredits(story_.platform.strings);
 }
 

@@ -1,7 +1,7 @@
 // Waits until the device has fetched the data pack, then begins with the intro. The game itself waits for the
 // pack before it starts, so nothing leads here yet.
 #include "core/names.h"
-#include "levels/menu/collection_room.h"
+#include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
 

@@ -4,7 +4,6 @@
 
 #include "core/names.h"
 #include "interface/place_view.h"
-#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 #include "levels/menu/music_player.h"
@@ -56,6 +55,8 @@ class Extras : public Room {
   void Close() override;
 
  private:
+  // Buttons one below the other: "btn_extra_<name>" with the text "str_extra_<name>".
+  void AddColumn(Vec at, std::initializer_list<std::pair<std::string_view, Callback>> buttons);
   void AddShelves();
   void AddDoors();
   void AddMessages();
@@ -87,28 +88,29 @@ void Extras::Init() {
   AddShelves();
   AddDoors();
   AddMessages();
-  const Callback leave = [this] { menu_.rooms.GotoRoom("rm_menu"); };
-  AddBackButton(menu_, room_, "btn_extra_mainmenu", leave);
+  AddBackButton(menu_, room_, "btn_extra_mainmenu",
+                [this] { player_->IsOpen() ? player_->Close() : menu_.rooms.GotoRoom("rm_menu"); });
   player_.emplace(menu_, room_, [this] { Ask("savemusic"); });
-  menu_.rules.back_key.in_room[Name()] = [this, leave] { player_->IsOpen() ? player_->Close() : leave(); };
   ChangeTo(0);
 }
 
-void Extras::AddShelves() {
-  Vec at = first_tab;
-  const auto add_tab = [&](std::string_view name, Callback press) {
+void Extras::AddColumn(Vec at, std::initializer_list<std::pair<std::string_view, Callback>> buttons) {
+  for (const auto& [name, press] : buttons) {
     AddMenuButton(menu_, room_,
                   {.name = Join("btn_extra_", name),
                    .at = at,
                    .size = tab_size,
                    .text = Join("str_extra_", name),
-                   .on_press = std::move(press)});
+                   .on_press = press});
     at.y += row_distance;
-  };
-  add_tab("wallpapers", [this] { ChangeTo(0); });
-  add_tab("conceptart", [this] { ChangeTo(1); });
-  add_tab("music", [this] { player_->Open(); });
-  add_tab("screensaver", [this] { ChangeTo(screensaver); });
+  }
+}
+
+void Extras::AddShelves() {
+  AddColumn(first_tab, {{"wallpapers", [this] { ChangeTo(0); }},
+                        {"conceptart", [this] { ChangeTo(1); }},
+                        {"music", [this] { player_->Open(); }},
+                        {"screensaver", [this] { ChangeTo(screensaver); }}});
 
   const Object frame =
       room_.Add({.kind = Kind::Picture, .at = frame_at, .size = frame_size, .picture = "frame:panel"});
@@ -155,24 +157,15 @@ void Extras::AddDoors() {
                  .on_press = play});
   bonus.On(Touch::Press, play);
 
-  Vec at = first_door;
-  const auto add = [&](std::string_view name, Callback press) {
-    AddMenuButton(menu_, room_,
-                  {.name = Join("btn_extra_", name),
-                   .at = at,
-                   .size = tab_size,
-                   .text = Join("str_extra_", name),
-                   .on_press = std::move(press)});
-    at.y += row_distance;
-  };
   const auto go = [this](const char* room) { return [this, room] { menu_.rooms.GotoRoom(room); }; };
-  add("secretroom", [this] {
+  const Callback enter_mystery_room = [this] {
     if (!menu_.profile().Of(ProgressType::Ext).gamewin) return Ask("unlocksecret");
     menu_.rooms.GotoRoom("rm_mysteryroom");
-  });
-  add("achievements", go("rm_achievements"));
-  add("collectibles", go("rm_collectibles"));
-  add("collectibles_2", go("rm_collectibles2"));
+  };
+  AddColumn(first_door, {{"secretroom", enter_mystery_room},
+                         {"achievements", go("rm_achievements")},
+                         {"collectibles", go("rm_collectibles")},
+                         {"collectibles_2", go("rm_collectibles2")}});
 }
 
 void Extras::AddMessages() {

@@ -1,7 +1,6 @@
 // The figurines: three for each chapter. One that was found can be looked at closely.
 #include "core/names.h"
 #include "levels/menu/collection_room.h"
-#include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 
 namespace wendlecott {
@@ -68,13 +67,12 @@ void FigurinesRoom::Init() {
                .style = theme::label});
     for (int number = 1; number <= each; ++number) AddFigurine(chapter, number);
   }
-  AddMenuButton(story_, room_,
-                {.name = "obj_collectibles_btn_close",
-                 .at = cross_at,
-                 .size = {56, 56},
-                 .text = "str_collectibles_close",
-                 .style = {.font = Font::Bold, .size = 56, .color = theme::cream},
-                 .on_press = [this] { Leave(); }});
+  AddCross(AddMenuButton(story_, room_,
+                         {.name = "obj_collectibles_btn_close",
+                          .at = cross_at,
+                          .size = {56, 56},
+                          .on_press = [this] { Leave(); }}),
+           44);
   info_ = InfoFrame(story_, room_, "collectibles");
   AddView();
   story_.ui.hud.collectible_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };

@@ -107,7 +107,7 @@ void Intro::Init() {
 void Intro::Open() {
   if (!menu_.platform.options.IsTouch()) return ShowNotice();
   BeginWhenAllowed();
-  device_.Ask("analytics 2");
+  menu_.platform.Report(2);
 }
 
 void Intro::BeginWhenAllowed() {
@@ -199,7 +199,7 @@ void Intro::EndFilm(bool skipped) {
   menu_.timers.DelayFunc(rest_time, stay_.Wrap([this] { menu_.rooms.GotoRoom("rm_menu"); }),
                          "tmr_intro_videoend");
   if (!menu_.platform.options.IsTouch()) return;
-  device_.Ask("analytics 3", skipped ? "yes" : "no");
+  menu_.platform.Report(3, skipped ? "yes" : "no");
   device_.Ask("loading_may_show");
 }
 

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/names.h"
+
 namespace wendlecott {
 
 namespace {
@@ -161,6 +163,13 @@ NightCity AddNightCity(Object room, double light) {
   return {root, moving};
 }
 
+void AddBackdrop(Story& story, Object room, double light) {
+  const Object moving = AddNightCity(room, light).moving;
+  const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
+  story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);
+  update();
+}
+
 void PlayClick(Story& story) {
   story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
 }
@@ -178,6 +187,10 @@ Object AddMenuButton(Story& story, Object parent, ButtonLooks looks) {
 }
 
 Object AddBackButton(Story& story, Object room, std::string name, Callback leave) {
+  story.rules.back_key.in_room[room.Name()] = [&story, leave] {
+    PlayClick(story);
+    leave();
+  };
   return AddMenuButton(story, room,
                        {.name = std::move(name),
                         .at = back_place,
@@ -193,6 +206,34 @@ Object AddRoomTitle(Object room, std::string text) {
   style.outline = true;
   return room.Add(
       {.kind = Kind::Text, .at = {middle.x, title_y}, .depth = 1, .text = std::move(text), .style = style});
+}
+
+void SetChosen(Object button, bool chosen) {
+  button.SetInput(!chosen).SetPicture(chosen ? "frame:button_light" : "frame:button");
+}
+
+Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act) {
+  TextStyle style = theme::heading;
+  style.size = 48;
+  return AddMenuButton(story, parent,
+                       {.name = std::move(name),
+                        .at = at,
+                        .size = {64, 64},
+                        .text = way < 0 ? "str_int_inventory_left" : "str_int_inventory_right",
+                        .style = style,
+                        .depth = 5,
+                        .on_press = std::move(act)});
+}
+
+int StepAround(int number, int way, int last) {
+  return (number - 1 + way + last) % last + 1;
+}
+
+void EndVisit(Story& story, std::string_view ambience) {
+  story.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
+  story.audio.StopMusEnv();
+  story.rules.bonus_rooms.ExitBonusRm();
+  if (!story.IsInMenu()) story.audio.PlayMusEnv();
 }
 
 }  // namespace wendlecott

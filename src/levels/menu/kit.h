@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "levels/common/story.h"
 
@@ -13,14 +14,24 @@ struct NightCity {
 };
 // Behind everything else of a room. With less light it stays behind a room that is full of things.
 NightCity AddNightCity(Object room, double light = 1);
+// The same, standing still where heavy effects are off.
+void AddBackdrop(Story& story, Object room, double light);
 
 // A button as all menu rooms have them: it clicks, then acts, and whispers under the pointer.
 Object AddMenuButton(Story& story, Object parent, ButtonLooks looks);
-// The way back, in the lower left corner of each room.
+// The way back, in the lower left corner of each room. The back key does the same.
 Object AddBackButton(Story& story, Object room, std::string name, Callback leave);
+// One of several buttons that choose what is shown: the chosen one stays lit and can't be pressed again.
+void SetChosen(Object button, bool chosen);
+// An arrow to the left (-1) or to the right (1).
+Object AddArrow(Story& story, Object parent, std::string name, Vec at, int way, Callback act);
+// Where an arrow leads: from 1 to the last and round again.
+int StepAround(int number, int way, int last);
 // The name of the room, at its top.
 Object AddRoomTitle(Object room, std::string text);
 
 void PlayClick(Story& story);
+// A room that chapters show as well has closed: its sounds end, and what the chapter had comes back.
+void EndVisit(Story& story, std::string_view ambience);
 
 }  // namespace wendlecott

@@ -1,6 +1,5 @@
 // Three other cases, each with a closer look and its page in the shop. No button leads here yet.
 #include "core/names.h"
-#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -37,7 +36,6 @@ class MoreGames : public Room {
   void AddProduct(Object room, const Product& product, double x);
   void AddCloseUp(const Product& product);
   void OpenShop(std::string_view code);
-  void GoBack() { menu_.rooms.GotoRoom("rm_menu"); }
 
   Menu& menu_;
 };
@@ -52,8 +50,7 @@ void MoreGames::Init() {
     AddCloseUp(product);
     x += step_x;
   }
-  AddBackButton(menu_, room, "btn_moregames_button_main_menu", [this] { GoBack(); });
-  menu_.rules.back_key.in_room["rm_moregames"] = [this] { GoBack(); };
+  AddBackButton(menu_, room, "btn_moregames_button_main_menu", [this] { menu_.rooms.GotoRoom("rm_menu"); });
 }
 
 void MoreGames::AddProduct(Object room, const Product& product, double x) {

@@ -5,7 +5,6 @@
 
 #include "core/names.h"
 #include "core/player_settings.h"
-#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "platform/user_files.h"
 

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "core/names.h"
-#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -97,9 +96,7 @@ void MysteryRoom::Init() {
                  .text = "str_mysteryroom_play",
                  .depth = 1,
                  .on_press = [this] { Play(); }});
-  const Callback leave = [this] { menu_.rooms.GotoRoom("rm_extra"); };
-  AddBackButton(menu_, room, "obj_mysteryroom_button_menu", leave);
-  menu_.rules.back_key.in_room[Name()] = leave;
+  AddBackButton(menu_, room, "obj_mysteryroom_button_menu", [this] { menu_.rooms.GotoRoom("rm_extra"); });
 }
 
 void MysteryRoom::PreOpen() {

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "core/names.h"
-#include "levels/menu/collection_room.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -154,6 +153,7 @@ void RatePrompt::AddWaysOut(Object room) {
   add("obj_sequel_btn_sequel", 400, "str_sequel_rate", "rate");
   add("obj_sequel_btn_feedback", 490, "str_sequel_feedback", "feedback");
   add("obj_sequel_btn_back", 620, "str_common_back", nullptr);
+  menu_.rules.back_key.in_room["rm_sequel"] = [this] { menu_.rooms.GotoRoom("rm_menu"); };
 }
 
 void RatePrompt::ScreenDown(int number) {

@@ -1,9 +1,311 @@
+// The villain's bar. A box on the counter has four gaps; the pieces lie in the four compartments of the list.
+// A skull opens a compartment, the three things that are written in it free its piece.
+#include "levels/common/ho_scene.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
 
-std::unique_ptr<Room> MakeBar(Story&) {
-  return std::make_unique<Room>("ho_bar");
+namespace {
+
+constexpr std::size_t count = 4;       // of skulls, compartments and pieces
+constexpr std::size_t word_count = 3;  // in each compartment
+
+constexpr Vec compartment_size = {170, 106};
+constexpr double compartment_step = 178;
+constexpr double word_step = 32;
+constexpr double slide_time = 0.8;
+constexpr double open_time = 1;
+constexpr double skull_size = 70;
+constexpr double piece_size = 66;
+constexpr Vec box_place = {512, 300};
+constexpr double box_size = 230;
+
+constexpr std::array<Color, count> skull_colors = {
+    {{1, 1, 1}, {1, 0.78, 0.3}, {0.5, 0.95, 0.6}, {1, 0.45, 0.45}}};
+constexpr std::array<const char*, count> pieces = {"♠️", "♥️", "♣️", "♦️"};
+constexpr std::array<Vec, count> gaps = {{{-62, -20}, {62, -20}, {-62, 54}, {62, 54}}};
+
+constexpr Color word_color = {1, 0.9412, 0.7843};
+constexpr Color marked_color = {0.5882, 0.7843, 1};
+constexpr Color found_color = {0.45, 0.4, 0.35};
+
+const HoSceneTable bar = {
+    .name = "bar",
+    .host = "rm_villainbase",
+    .reward = "inv_corkscrew",
+    .things = {{.task = "obj1", .picture = "🔔", .size = 70},
+               {.task = "obj2", .picture = "🎲"},
+               {.task = "obj3", .picture = "🃏"},
+               {.task = "obj4", .picture = "🍾"},
+               {.task = "obj5", .picture = "📝", .size = 70},
+               {.task = "obj6", .picture = "🎱"},
+               {.task = "obj7", .picture = "🍹", .size = 70},
+               {.task = "obj8", .picture = "🕶️"},
+               {.task = "obj9", .picture = "🗝️"},
+               {.task = "obj10", .picture = "💣"},
+               {.task = "obj11", .picture = "🕷️"},
+               {.task = "obj12", .picture = "🎯"},
+               {.task = "obj_win",
+                .picture = "pictures/corkscrew.svg",
+                .size = 110,
+                .at = box_place,
+                .later = true}},
+    .tools = {{.task = "obj1",
+               .name = "knife",
+               .picture = "🔪",
+               .place_picture = "🎁",
+               .sound = "level1/aud_use_knife",
+               .remark = "bbt_bar_use_1",
+               .remark_sound = "level1/aud_xx_bell"},
+              {.task = "obj5",
+               .name = "feather",
+               .picture = "🪶",
+               .place_picture = "📄",
+               .sound = "level1/aud_use_feather",
+               .remark = "bbt_bar_use_5"},
+              {.task = "obj7",
+               .name = "cherry",
+               .picture = "🍒",
+               .place_picture = "🍸",
+               .sound = "level1/aud_use_teapot_cover",
+               .remark = "bbt_bar_use_7"}},
+    .clutter = {"🍺", "🥃", "🍷", "🧉", "🪑", "🎸",       "🍋",    "🥜", "🧊", "🍶",
+                "🎷", "📻",    "🍻", "🥤", "🧂", "🕯️", "🍫",    "🧃", "🎺",    "🥂",
+                "🍊", "🧯", "💰", "🎩",    "🥨", "📞",       "🫙", "🍬",    "🥥", "🎰"},
+    .kept_free = {{385, 185, 254, 240}},
+    .backdrop = "#4a2f2a #1c1214",
+    .ambience = {"common/audio/level1/aud_villainbase_env"},
+};
+
+std::string Number(std::size_t i) {
+  return std::to_string(i + 1);
+}
+
+class Bar : public HoScene {
+ public:
+  explicit Bar(Story& story) : HoScene(story, bar) {}
+
+ private:
+  // Skulls are known by their kind and the compartment that they open.
+  static std::string Skull(std::size_t kind, std::size_t compartment) {
+    return Join("skull", Number(kind), "_", Number(compartment));
+  }
+  static std::string Word(std::size_t compartment, std::size_t word) {
+    return Join("obj", Number(compartment * word_count + word));
+  }
+  static std::string Piece(std::size_t i) { return Join("piece", Number(i)); }
+  std::string PieceName(std::size_t i) const { return NameOf(Join("panel_", Piece(i))); }
+  std::string GapName(std::size_t i) const { return Join("obj_bar_use_", Piece(i)); }
+
+  // A skull that is used up belongs to every compartment, and an open compartment to every skull.
+  bool IsUsed(std::size_t kind) const {
+    return AllOf([&](std::size_t i) { return IsFound(Skull(kind, i)); });
+  }
+  bool IsOpen(std::size_t compartment) const {
+    return AllOf([&](std::size_t i) { return IsFound(Skull(i, compartment)); });
+  }
+  bool IsEmpty(std::size_t compartment) const {
+    return IsFound(Word(compartment, 0)) && IsFound(Word(compartment, 1)) && IsFound(Word(compartment, 2));
+  }
+  bool IsPlaced(std::size_t i) const { return story_.rules.searches.HoTaskIsFound(search_, PieceName(i)); }
+  template <typename Test>
+  static bool AllOf(Test&& test) {
+    for (std::size_t i = 0; i < count; ++i) {
+      if (!test(i)) return false;
+    }
+    return true;
+  }
+
+  void Build() override {
+    const Object room = story_.scene[Name()];
+    box_ = room.Add({.name = "obj_bar_clk_cap",
+                     .kind = Kind::Picture,
+                     .at = box_place,
+                     .size = {box_size, box_size},
+                     .depth = 1,
+                     .picture = "🧰"});
+    box_.On(Touch::Press, [this] { Tap(box_, "bbt_bar_clk_cap", "level1/aud_xx_drawer"); });
+    list_ = story_.scene.Add({.name = "obj_bar_panel"});
+    for (std::size_t i = 0; i < count; ++i) {
+      AddCompartment(i);
+      AddSkull(room, i);
+    }
+  }
+
+  void AddSkull(Object room, std::size_t kind) {
+    const double side = kind % 2 == 0 ? -1 : 1;
+    const Object skull = room.Add({.name = Join("obj_bar_skull", Number(kind)),
+                                   .kind = Kind::Picture,
+                                   .at = box_place + Vec{side * 90, kind < 2 ? -92.0 : 120.0},
+                                   .size = {skull_size, skull_size},
+                                   .depth = 3,
+                                   .tint = skull_colors[kind],
+                                   .picture = "💀"});
+    for (std::size_t i = 0; i < count; ++i) skull.Add({.name = NameOf(Skull(kind, i)), .input = false});
+    MakeTool(skull, [this, skull, kind] { return UseSkull(skull, kind); });
+    skulls_[kind] = skull;
+  }
+
+  void AddCompartment(std::size_t i) {
+    Compartment& compartment = compartments_[i];
+    const Object place = list_.Add({.at = {(static_cast<double>(i) - 1.5) * compartment_step, 0}});
+    place.SetCrop(Rect::Centred(compartment_size));
+    place.Add({.kind = Kind::Picture, .size = compartment_size, .input = false, .picture = "frame:slot"});
+    for (std::size_t word = 0; word < word_count; ++word) {
+      compartment.words[word] = place.Add({.kind = Kind::Text,
+                                           .at = {0, (static_cast<double>(word) - 1) * word_step},
+                                           .depth = 1,
+                                           .text = Join("tsk_bar_", Word(i, word)),
+                                           .style = theme::label});
+    }
+    compartment.piece = place.Add({.name = PieceName(i),
+                                   .kind = Kind::Picture,
+                                   .size = {piece_size, piece_size},
+                                   .depth = 2,
+                                   .picture = pieces[i]});
+    const Object gap = box_.Add({.name = GapName(i),
+                                 .kind = Kind::Picture,
+                                 .at = gaps[i],
+                                 .size = {piece_size, piece_size},
+                                 .tint = {0.15, 0.12, 0.1},
+                                 .picture = pieces[i]});
+    compartment.gap = gap;
+    MakeTool(compartment.piece, [this, i] { return UsePiece(i); });
+
+    compartment.cover = place.Add({.name = Join("obj_bar_panel", Number(i), "_use"),
+                                   .kind = Kind::Picture,
+                                   .size = compartment_size,
+                                   .depth = 3,
+                                   .picture = "frame:tile"});
+    compartment.cover.Add({.kind = Kind::Picture,
+                           .size = {skull_size, skull_size},
+                           .tint = {0.2, 0.14, 0.1},
+                           .input = false,
+                           .picture = "💀"});
+    compartment.cover.On(Touch::Press, [this] { story_.rules.captions.ShowBbt("bbt_bar_clk_skull"); });
+  }
+
+  void Arrange() override {
+    for (std::size_t i = 0; i < count; ++i) {
+      if (IsUsed(i)) skulls_[i].Delete();
+      const Compartment& compartment = compartments_[i];
+      const bool open = IsOpen(i), empty = IsEmpty(i), placed = IsPlaced(i);
+      if (open) compartment.cover.Delete();
+      for (std::size_t word = 0; word < word_count; ++word) ArrangeWord(i, word, open, empty);
+      compartment.piece.Switch(empty && !placed);
+      if (placed) compartment.gap.SetTint({1, 1, 1});
+      compartment.gap.SetInput(empty && !placed);  // a hint shows it with its piece
+    }
+    if (!AllOf([this](std::size_t i) { return IsPlaced(i); })) return ShowInList(list_.Name());
+    box_.SetInput(false).SetAlpha(0.45);
+    if (!IsFound("obj_win")) Get("obj_win").Switch(true);
+    Ask("str_bar_corkscrew");
+  }
+
+  // Before its compartment is open, a thing can't be taken and its tool can't be used.
+  void ArrangeWord(std::size_t i, std::size_t word, bool open, bool empty) const {
+    const std::string task = Word(i, word);
+    TextStyle style = theme::label;
+    style.color = IsFound(task) ? found_color : word_color;
+    Object thing = Get(task);
+    for (const HoTool& tool : table_.tools) {
+      const Object place = story_.scene.Find(Join("obj_bar_use_", tool.name));
+      if (tool.task != task || !place) continue;
+      Get(tool.name).SetInput(open);
+      place.SetInput(open);
+      style.color = marked_color;
+      thing = {};
+    }
+    if (!IsFound(task)) thing.SetInput(open);
+    compartments_[i].words[word].SetStyle(style).SetVisible(!empty);
+  }
+
+  void Slide(Object cover, Callback end) const {
+    PlaySfx("level1/aud_slide_panel");
+    story_.locks.Lock(true);
+    cover.Animate(Property::Y, {{0, 3, 0}, {0.2, 3, -10}, {slide_time, 3, compartment_size.y + 10}},
+                  [this, end = std::move(end)] {
+                    story_.locks.Lock(false);
+                    end();
+                  });
+  }
+
+  bool UseSkull(Object skull, std::size_t kind) {
+    for (std::size_t i = 0; i < count; ++i) {
+      const Object cover = compartments_[i].cover;
+      if (IsOpen(i) || !skull.Hits(cover)) continue;
+      PlaySfx("level1/aud_ins_met_smal");
+      cover.Add({.kind = Kind::Picture,
+                 .size = {skull_size, skull_size},
+                 .depth = 1,
+                 .tint = skull_colors[kind],
+                 .input = false,
+                 .picture = "💀"});
+      skull.Switch(false);
+      Slide(cover, [this, kind, i] {
+        for (std::size_t other = 0; other < count; ++other) {
+          Find(Skull(kind, other), true);
+          Find(Skull(other, i), true);
+        }
+        Arrange();
+      });
+      return true;
+    }
+    return false;
+  }
+
+  void Found(const std::string& task) override {
+    if (!task.starts_with("obj") || task == "obj_win") return;
+    Arrange();
+  }
+
+  bool UsePiece(std::size_t i) {
+    if (!compartments_[i].piece.Hits(compartments_[i].gap)) return false;
+    PlaySfx("level1/aud_ins_wood_smal");
+    story_.rules.searches.HoTaskFind(PieceName(i), Piece(i), true);
+    if (!AllOf([this](std::size_t piece) { return IsPlaced(piece); })) {
+      Arrange();
+      return true;
+    }
+    compartments_[i].gap.SetTint({1, 1, 1});
+    story_.locks.Lock(true);
+    PlaySfx("level1/aud_open_drawer");
+    box_.Animate(Property::Scale, {{0, 3, 1, 1}, {open_time / 2, 3, 1.12, 1.12}, {open_time, 3, 1, 1}},
+                 [this] {
+                   story_.locks.Lock(false);
+                   Arrange();
+                 });
+    return true;
+  }
+
+  std::vector<HoTask> Tasks() const override {
+    std::vector<HoTask> tasks = HoScene::Tasks();
+    for (std::size_t kind = 0; kind < count; ++kind) {
+      for (std::size_t i = 0; i < count; ++i) {
+        tasks.push_back({.name = Skull(kind, i), .hint = {{{skulls_[kind].Name(), CoverName(i)}}}});
+      }
+      tasks.push_back({.name = Piece(kind), .hint = {{{PieceName(kind), GapName(kind)}}}});
+    }
+    return tasks;
+  }
+  static std::string CoverName(std::size_t i) { return Join("obj_bar_panel", Number(i), "_use"); }
+
+  struct Compartment {
+    Object cover;
+    std::array<Object, word_count> words;
+    Object piece;
+    Object gap;
+  };
+  Object box_;
+  Object list_;
+  std::array<Object, count> skulls_;
+  std::array<Compartment, count> compartments_;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeBar(Story& story) {
+  return std::make_unique<Bar>(story);
 }
 
 }  // namespace wendlecott

@@ -13,7 +13,7 @@ const ClueTable clues = {
     .clues = {{.name = "rag", .at = {952, 232}, .angle = 0.5},
               {.name = "footprint", .at = {566, 500}, .angle = -0.4},
               {.name = "handprint", .at = {330, 176}, .angle = 0.3},
-              {.name = "broken_vase", .at = {-30, 250}, .angle = 1.3}},
+              {.name = "broken_vase", .at = {96, 330}, .angle = 1.3}},
     .begun = [](Story& story) { story.ui.objective.KeyTaskAdd("find_wendlecott"); },
 };
 
@@ -146,7 +146,7 @@ const PlaceTable hall = {
         },
 
     .backdrop = "#5a4334 #2a1c16",
-    .scenery = {"🕯️", "🪞", "🏛️", "🪜", "🪑", "🛋️", "🕰️"},
+    .scenery = {"🕯️", "🪞", "🪜", "🪑", "🛋️", "🕰️"},
     .ambience = {"common/audio/level1/aud_hall_env"},
     .collectible = "get_collect_item_1_2",
     .morph = "get_collect_morph_item_1_3",

@@ -92,7 +92,7 @@ Object RingLockBoard::AddPin(int pin) const {
                                     .depth = 20,
                                     .angle = RingLock::AngleOf(RingLock::StopOfPin(pin)),
                                     .input = false,
-                                    .picture = "#fff1c8 #c9862f"});
+                                    .picture = "#f2f8ff #6d87a3"});
   object.Add({.name = Join(object.Name(), "_add"),
               .kind = Kind::Picture,
               .size = {80, 80},

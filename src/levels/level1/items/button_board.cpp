@@ -39,7 +39,7 @@ void ButtonBoard::Load(const Value& saved) {
   const Value::List& items = saved.Items();
   State state = {};
   for (std::size_t i = 0; i < state.size() && items.size() == state.size(); ++i) {
-    state[i] = items[i].Whole(0, buttons, 0);
+    state[i] = items[i].Whole(0, buttons, -1);
   }
   cells_ = std::is_permutation(state.begin(), state.end(), solved.begin()) ? state : start;
 }

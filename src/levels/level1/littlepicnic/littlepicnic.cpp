@@ -102,9 +102,6 @@ class LittlePicnic : public HoScene {
     newspaper_.Add({.kind = Kind::Text,
                     .text = "str_littlepicnic_newspaper",
                     .style = theme::Wrapped(theme::note, 370)});
-
-    const Object list = story_.scene.Add({.name = "obj_littlepicnic_taskpanel", .input = false});
-    stage_text_ = list.Add({.kind = Kind::Text, .style = theme::Wrapped(theme::body, 700)});
   }
 
   void Begin() override {
@@ -126,7 +123,10 @@ class LittlePicnic : public HoScene {
 
   void Arrange() override {
     for (std::size_t i = 0; i < clasp_count; ++i) {
-      if (IsFixed(i)) loose_[i].Delete();
+      if (IsFixed(i)) {
+        loose_[i].Delete();
+        collected_[i] = true;
+      }
       if (IsFree(i) && !collected_[i]) loose_[i].Switch(true);
       fixed_[i].SetAlpha(IsFixed(i) ? 1 : 0);
     }
@@ -143,12 +143,8 @@ class LittlePicnic : public HoScene {
     if (read && !IsFound("wendlecottssymbol")) Get("wendlecottssymbol").Switch(true);
 
     if (Count(&LittlePicnic::IsFree) < clasp_count) return;
-    if (left > 0) {
-      stage_text_.SetText("str_littlepicnic_clasps", {std::to_string(left)});
-    } else {
-      stage_text_.SetText(read ? "str_littlepicnic_symbol" : "str_littlepicnic_find_newspaper");
-    }
-    ShowInList("obj_littlepicnic_taskpanel");
+    if (left > 0) return Ask("str_littlepicnic_clasps", {std::to_string(left)});
+    Ask(read ? "str_littlepicnic_symbol" : "str_littlepicnic_find_newspaper");
   }
 
   void Found(const std::string&) override { Arrange(); }
@@ -215,7 +211,6 @@ class LittlePicnic : public HoScene {
   Object basket_;
   Object small_newspaper_;
   Object newspaper_;
-  Object stage_text_;
   std::array<Object, clasp_count> loose_;  // on the grass
   std::array<Object, clasp_count> fixed_;  // on the basket
   std::array<bool, clasp_count> collected_ = {};

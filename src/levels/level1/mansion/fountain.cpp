@@ -101,8 +101,9 @@ void Fountain::Build(Object parent) {
     ways_[static_cast<std::size_t>(place)] =
         field_.Add({.name = Join("obj_fountain_way_", std::to_string(place)),
                     .kind = Kind::Picture,
-                    .size = {chip_size, chip_size},
+                    .size = {chip_size * 1.8, chip_size * 1.8},
                     .depth = 10,
+                    .area = Rect::Centred({chip_size, chip_size}),
                     .picture = "frame:glow",
                     .on_press = [this, place] { Move(place); }});
   }
@@ -140,7 +141,6 @@ void Fountain::AddWheel() {
                        .at = wheel_middle,
                        .size = {wheel_size, wheel_size},
                        .depth = -4,
-                       .input = false,
                        .picture = "pictures/fountain_wheel.svg"});
   room_ = wheel_.Add({.at = {wheel_reach, 0}});
   AddTurnButton("obj_fountain_arrow_lft", {-232, 184}, 1);

@@ -7,7 +7,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Vec front_door = {512, 330};
 constexpr double board_time = 0.5;  // in which the fountain's puzzle comes up
 
 void PlayAmbience(Story& story) {
@@ -200,7 +199,7 @@ const PlaceTable mansion = {
 
     .gates =
         {
-            {.gate = "grm_wendlecottsmansion_hall", .opened_by = {"use_picklock"}, .at = front_door},
+            {.gate = "grm_wendlecottsmansion_hall", .opened_by = {"use_picklock"}, .at = Vec{512, 450}},
             {.gate = "grm_wendlecottsmansion_park", .cursor = Cursor::Down},
         },
 
@@ -213,7 +212,7 @@ const PlaceTable mansion = {
     .placed = {{"gzz_wendlecottsmansion_packages", {180, 190}},
                {"gzz_wendlecottsmansion_shed", {850, 190}},
                {"gzz_wendlecottsmansion_dog", {300, 430}},
-               {"gzz_wendlecottsmansion_mansiondoor", front_door},
+               {"gzz_wendlecottsmansion_mansiondoor", {512, 320}},
                {"gzz_wendlecottsmansion_fountain", {724, 430}},
                {"spr_wendlecottsmansion_collect_morph_item", {512, 110}}},
 

@@ -57,6 +57,7 @@ void ShowFilm(Story& story, std::string_view name, std::vector<Shot> shots, std:
               Callback then = {}) {
   const std::string sound = Join("common/audio/level1/aud_preparationroom_", name),
                     voice = Join(sound, "_voc");
+  story.ui.blackbartext.BBTHide();
   story.audio.StopAllMus();
   story.audio.PlayAudio(AudioChannel::Sfx, sound);
   story.audio.PlayAudio(AudioChannel::Voc, voice);
@@ -112,13 +113,17 @@ void Remember(Story& story) {
     if (picture.Depth() > 0) picture.Animate(Property::Alpha, {{0, 0, 0}, {time, 0, 0}, {time += 0.6, 0, 1}});
   }
   story.scene[Join(conversation, "_talk")].SetPicture(his_face);  // behind the memory
+  for (const char* text : {"txt_preparationroom_memory", "txt_preparationroom_memory_continue"}) {
+    story.scene[text].SetVisible(false);
+  }
   story.locks.Lock(true);
   story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_window_effect");
   flashback.Countdown(flashback_time, [&story] {
     if (!story.rules.dialogues.IsTalking()) return;
     story.locks.Lock(false);
     story.rules.dialogues.DialogCharacterType_attach_end();
-    story.rules.captions.ShowBbt("str_preparationroom_insidiousscoundrelmarisova_2");
+    story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Captions));
+    story.scene["txt_preparationroom_memory_continue"].SetVisible(true);
     story.audio.PlayAudio(AudioChannel::Voc, "common/audio/level1/aud_insidiousscoundrelmarisova_2_voc");
   });
 }
@@ -182,6 +187,16 @@ void BuildEnding(Story& story) {
   picture({300, 300}, {190, 190}, 1, "🌙");
   picture({512, 310}, {210, 210}, 2, "🌳");
   picture({724, 310}, {210, 210}, 3, his_face);
+  flashback.Add({.name = "txt_preparationroom_memory",
+                 .kind = Kind::Text,
+                 .at = {512, 564},
+                 .text = "str_preparationroom_insidiousscoundrelmarisova_2",
+                 .style = theme::Wrapped(theme::body, 690)});
+  flashback.Add({.name = "txt_preparationroom_memory_continue",
+                 .kind = Kind::Text,
+                 .at = {512, 636},
+                 .text = "str_int_dialog_character_continue",
+                 .style = theme::label});
 
   // The ways that would lead out of the story are barred until she has come.
   const auto bar = [&story] {

@@ -163,7 +163,7 @@ class PreparationRoom : public StoryRoom {
     story_.scene["spr_preparationroom_head"].SetDepth(60).SetSize({150, 150});
     const Object big = story_.scene["spr_preparationroom_head_big"];
     for (const Object text : big.Children()) text.SetY(120);
-    big.SetPosition({512, 330})
+    big.SetPosition({512, 370})
         .Add({.kind = Kind::Picture,
               .at = {0, -70},
               .size = {200, 200},

@@ -25,8 +25,13 @@ constexpr double hand_length = 56;
 void SafeBoard::Build(Object parent) {
   const Vec middle = {door_size.x / 2, 0};
   parent.Add({.kind = Kind::Picture,
+              .size = parent.Size(),
+              .depth = -6,
+              .input = false,
+              .picture = "#4d4a44 #22201d"});
+  parent.Add({.kind = Kind::Picture,
               .at = hinge + middle,
-              .size = door_size,
+              .size = door_size - Vec{16, 16},
               .depth = -3,
               .input = false,
               .picture = "#17181c #08080a"});
@@ -60,9 +65,9 @@ void SafeBoard::BuildArm(int arm) {
   const Object hand = dial.Add({.name = Join("spr_safe_arm", number), .depth = 1, .input = false});
   hand.Add({.kind = Kind::Picture,
             .at = {0, -hand_length / 2},
-            .size = {18, hand_length},
+            .size = {14, hand_length},
             .input = false,
-            .picture = "frame:plate"});
+            .picture = "#f0d69a #c79a55"});
   for (const auto& [y, size] : {std::pair{0.0, 40.0}, std::pair{-hand_length, 26.0}}) {
     hand.Add({.kind = Kind::Picture,
               .at = {0, y},

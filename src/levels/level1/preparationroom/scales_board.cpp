@@ -32,6 +32,11 @@ std::string UseOf(int weight) {
 }  // namespace
 
 void ScalesBoard::Build(Object parent) {
+  parent.Add({.kind = Kind::Picture,
+              .size = parent.Size(),
+              .depth = -6,
+              .input = false,
+              .picture = "#3d4450 #191c24"});
   root_ = parent.Add({.name = "obj_scales_mmg", .depth = 1});
   for (int balance = 0; balance < 2; ++balance) BuildBalance(balance);
   for (int weight = 1; weight <= Scales::count; ++weight) BuildWeight(weight);

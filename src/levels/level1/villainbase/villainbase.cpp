@@ -12,10 +12,10 @@ constexpr double zoom_scale = 1.3;
 constexpr Vec zoom_place = {-360, -30};
 constexpr double stash_time = 1;
 
-constexpr Vec globe_at = {190, 210};
-constexpr Vec bar_at = {430, 190};
-constexpr Vec table_at = {330, 440};
-constexpr Vec grate_at = {672, 300};
+constexpr Vec globe_at = {250, 200};
+constexpr Vec bar_at = {520, 190};
+constexpr Vec table_at = {350, 430};
+constexpr Vec grate_at = {770, 280};
 
 // Steps closer to the grate and back again.
 void LookAtGrate(Story& story) {
@@ -211,7 +211,7 @@ const PlaceTable villain_base = {
 
     .gates =
         {
-            {.gate = "grm_villainbase_conflagration", .cursor = Cursor::Down},
+            {.gate = "grm_villainbase_conflagration", .at = Vec{512, 555}, .cursor = Cursor::Down},
             {.gate = "grm_villainbase_preparationroom", .opened_by = {"use_metalhacksaw"}, .at = grate_at},
             {.gate = "gho_villainbase_bar",
              .opened_by = {"use_alcoholsymbol"},
@@ -232,11 +232,24 @@ const PlaceTable villain_base = {
             {"gzz_villainbase_roundtable", table_at},
             {"gzz_villainbase_grade", grate_at},
             {"obj_villainbase_zzgratezoom", grate_at},
-            {"spr_villainbase_collect_morph_item", {830, 180}},
+            {"spr_villainbase_collect_morph_item", {640, 440}},
+            // On the table the box stands on the left and the typewriter on the right.
+            {"obj_roundtable_use_knuckles", {-310, -90}},
+            {"obj_roundtable_use_skull", {-200, -90}},
+            {"obj_roundtable_use_dagger", {-90, -90}},
+            {"spr_roundtable_alcoholsymbol", {-200, -90}},
+            {"obj_roundtable_use_key3", {90, -90}},
+            {"obj_roundtable_use_lever", {200, -90}},
+            {"obj_roundtable_use_paper", {310, -90}},
+            {"obj_roundtable_clk_typewriter", {200, -90}},
+            {"obj_roundtable_clk_paper", {200, -90}},
+            {"spr_roundtable_rustremover", {-200, 110}},
+            {"spr_roundtable_photo", {0, 110}},
+            {"spr_coin_1", {200, 110}},
         },
 
     .backdrop = "#3a2b45 #15101c",
-    .scenery = {"🕯️", "🗿", "🪞", "🕸️", "🕯️"},
+    .scenery = {"🕯️", "🗿", "🕸️"},
     .ambience = {"common/audio/level1/aud_villainbase_env"},
     .open = Enter,
     .morph = "get_collect_morph_item_1_5",

@@ -1,0 +1,255 @@
+// The complex items of chapter 1 and the villain's base.
+#include <gtest/gtest.h>
+
+#include "core/names.h"
+#include "levels/level1/items/button_board.h"
+#include "levels/visit.h"
+
+namespace wendlecott {
+namespace {
+
+constexpr int solution[] = {2, 4, 3, 6, 4, 5, 1, 4, 5, 2};
+
+TEST(ButtonBoard, IsSolvedByTenMovesAlsoWhenSavedAndLoadedOnTheWay) {
+  ButtonBoard board;
+  for (const int button : solution) {
+    EXPECT_FALSE(board.IsSolved());
+    EXPECT_TRUE(board.Push(button)) << button;
+    const Value saved = board.Save();
+    board.Reset();
+    board.Load(saved);
+  }
+  EXPECT_TRUE(board.IsSolved());
+}
+
+TEST(ButtonBoard, OnlyMovesWhatLiesBesideTheFreePlace) {
+  ButtonBoard board;
+  for (const int button : {1, 3, 4, 5, 6}) EXPECT_FALSE(board.Push(button)) << button;
+  EXPECT_EQ(board.Save(), ButtonBoard().Save());
+}
+
+TEST(ButtonBoard, WhatCantBeABoardStartsAnew) {
+  const Value cases[] = {{},
+                         "buttons",
+                         Value::List{1, 2, 3},
+                         Value::List{1, 1, 2, 3, 4, 5, 0},
+                         Value::List{1, 2, 3, 4, 5, 6, 7},
+                         Value::List{5, 2, 4, 1, 6, 3, 0, 0}};
+  for (const Value& saved : cases) {
+    ButtonBoard board;
+    board.Push(2);
+    board.Load(saved);
+    EXPECT_EQ(board.Save(), ButtonBoard().Save()) << ToJson(saved);
+  }
+}
+
+class Items : public Visit {
+ public:
+  Items(std::string_view room, std::string_view event) : Visit("level1", room, event) {}
+
+  Inventory& Bar() { return GetStory().ui.hud.inventory; }
+  bool Done(std::string_view event) { return GetStory().Done(event); }
+  std::string Panel() { return GetStory().ui.hud.item_panel.GetCurrentInv(); }
+  std::string Goal() { return GetStory().profile().more["task_current"].Text(); }
+  void Give(std::string_view event) {
+    GetStory().Finish(event);
+    Wait(1.5);
+  }
+  void OpenItem(std::string_view item) {
+    Bar().InventoryShowObject(item);
+    Wait(0.5);
+    Click(item);
+  }
+  void CloseItem() { Click("spr_int_deploy_inv_close", 2); }
+  void OpenCloseUp(std::string_view closeup) {
+    GetStory().closeups.GotoSubRoom(closeup);
+    Wait(1);
+  }
+  void Use(std::string_view item, std::string_view place) {
+    Bar().InventoryOpen();
+    Bar().InventoryShowObject(item);
+    Wait(1);
+    Drag(item, place);
+  }
+};
+
+TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
+  Items visit("rm_park", "use_walletbutton");
+  visit.OpenItem("inv_wallet");
+  visit.Use("inv_walletbutton", "obj_wallet_use_walletbutton");
+  ASSERT_TRUE(visit.Done("use_walletbutton"));
+  EXPECT_EQ(visit.GetStory().rules.puzzles.Current(), "wallet");
+  for (int i = 0; i < 5; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
+
+  visit.Reload();
+  visit.OpenItem("inv_wallet");
+  for (int i = 5; i < 10; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
+  ASSERT_TRUE(visit.Done("win_wallet"));
+  EXPECT_NE(visit.GetStory().rules.puzzles.Current(), "wallet");
+  visit.CloseItem();
+  EXPECT_TRUE(visit.Bar().Has("inv_wallet"));
+
+  visit.OpenItem("inv_wallet");
+  visit.Click("spr_wallet_bus_card");
+  visit.Click("spr_wallet_bus_card_big");
+  EXPECT_TRUE(visit.Done("clk_wallet_note"));
+  EXPECT_EQ(visit.Panel(), "deploy_inv_wallet");
+  visit.CloseItem();
+  EXPECT_EQ(visit.Panel(), "");
+  EXPECT_TRUE(visit.Bar().Has("inv_bentclip"));
+  EXPECT_FALSE(visit.Bar().Has("inv_wallet"));
+  visit.Reload();
+  EXPECT_TRUE(visit.Bar().Has("inv_bentclip"));
+  EXPECT_FALSE(visit.Bar().Has("inv_wallet"));
+}
+
+TEST(ComplexItems, TheWalletCanBeSkippedAndRestarted) {
+  Items visit("rm_park", "win_wallet");
+  visit.OpenItem("inv_wallet");
+  visit.Click("spr_wallet_mmg_part2");
+  const Vec moved = visit.Get("spr_wallet_mmg_part2").Position();
+  Room* items = visit.GetStory().rules.puzzles.items;
+  items->Reset("win_wallet");
+  EXPECT_NE(visit.Get("spr_wallet_mmg_part2").Position(), moved);
+  items->Skip("win_wallet");
+  visit.Wait(2);
+  EXPECT_TRUE(visit.Done("win_wallet"));
+}
+
+TEST(ComplexItems, PartsAreRefusedUntilTheirTurnComes) {
+  Items visit("rm_park", "clk_lantern");
+  for (const char* part : {"get_funnel", "get_wick", "get_vasewithfuel", "get_lighter"}) visit.Give(part);
+  visit.OpenItem("inv_lantern");
+  visit.Use("inv_funnel", "obj_lantern_use_funnel");
+  EXPECT_FALSE(visit.Done("use_funnel"));
+  visit.Click("obj_lantern_clk_lantern");
+  visit.Use("inv_wick", "obj_lantern_use_funnel");
+  EXPECT_FALSE(visit.Done("use_wick"));
+
+  visit.Use("inv_wick", "obj_lantern_use_wick");
+  visit.Use("inv_lighter", "obj_lantern_use_lighter");
+  EXPECT_FALSE(visit.Done("use_lighter"));
+  visit.Use("inv_funnel", "obj_lantern_use_funnel");
+  visit.Use("inv_vasewithfuel", "obj_lantern_use_vasewithfuel");
+  visit.Use("inv_lighter", "obj_lantern_use_lighter");
+  visit.CloseItem();
+  EXPECT_TRUE(visit.Bar().Has("inv_brightlantern"));
+  EXPECT_FALSE(visit.Bar().Has("inv_lantern"));
+}
+
+struct Recipe {
+  const char* room;
+  const char* begins;  // everything before it has happened
+  const char* item;
+  std::vector<std::pair<const char*, const char*>> steps;  // an item on a place, or a click
+  const char* result_event;
+  const char* result;
+};
+
+TEST(ComplexItems, GiveTheirResultForTheRightSteps) {
+  const Recipe recipes[] = {
+      {"rm_conflagration",
+       "use_canehandle",
+       "inv_rope",
+       {{"inv_canehandle", "obj_rope_use_canehandle"}, {"", "obj_rope_handleonrope"}},
+       "get_handleonrope",
+       "inv_handleonrope"},
+      {"rm_conflagration",
+       "use_littlemanhalf",
+       "inv_brokenlittleman",
+       {{"inv_littlemanhalf", "obj_brokenlittleman_use_littlemanhalf"},
+        {"", "obj_brokenlittleman_littleman"}},
+       "get_littleman3",
+       "inv_littleman3"},
+      {"rm_villainbase",
+       "use_corkscrew",
+       "inv_rustremover",
+       {{"inv_corkscrew", "obj_rustremover_use_corkscrew"}, {"", "obj_rustremover_openrustremover"}},
+       "get_openrustremover",
+       "inv_openrustremover"},
+      {"rm_preparationroom",
+       "use_spider",
+       "inv_blackbox",
+       {{"inv_spider", "obj_blackbox_use_spider"},
+        {"", "spr_blackbox_letter"},
+        {"", "obj_blackbox_letter"},
+        {"", "obj_blackbox_letter"},
+        {"", "spr_blackbox_globepart"}},
+       "get_globepart",
+       "inv_globepart"},
+  };
+  for (const Recipe& recipe : recipes) {
+    SCOPED_TRACE(recipe.item);
+    // With a new start before each step, and without.
+    for (const bool reloads : {false, true}) {
+      Items visit(recipe.room, recipe.begins);
+      visit.OpenItem(recipe.item);
+      for (const auto& [item, target] : recipe.steps) {
+        EXPECT_FALSE(visit.Done(recipe.result_event));
+        if (reloads) {
+          visit.Reload();
+          visit.OpenItem(recipe.item);
+        }
+        *item ? visit.Use(item, target) : visit.Click(target, 2);
+      }
+      EXPECT_TRUE(visit.Done(recipe.result_event));
+      EXPECT_TRUE(visit.Bar().Has(recipe.result));
+      EXPECT_FALSE(visit.Bar().Has(recipe.item));
+      EXPECT_EQ(visit.Panel(), "");
+    }
+  }
+}
+
+TEST(VillainBase, TheLookAtTheGrateSetsTheGoalAndTheSawReachesIt) {
+  Items visit("rm_villainbase", "use_metalhacksaw");
+  visit.Click("gzz_villainbase_grade", 4);
+  EXPECT_TRUE(visit.Done("see_zzgratezoom"));
+  EXPECT_EQ(visit.Goal(), "open_bars");
+  visit.Click({20, 20});  // puts the goal away
+  visit.OpenCloseUp("zz_grade");
+  visit.Use("inv_metalhacksaw", "obj_grade_use_metalhacksaw");
+  visit.Wait(2);
+  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
+  EXPECT_FALSE(visit.Get("gzz_villainbase_grade"));
+  EXPECT_TRUE(visit.Get("grm_villainbase_preparationroom").Input());
+  EXPECT_NE(visit.Goal(), "open_bars");
+}
+
+TEST(VillainBase, ThePaperOpensTheTableButWaitsForTheLever) {
+  Items visit("rm_villainbase", "use_lever");
+  visit.Give("get_paper");
+  visit.Use("inv_paper", "gzz_villainbase_roundtable");
+  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_roundtable");
+  visit.Use("inv_paper", "obj_roundtable_use_paper");
+  EXPECT_FALSE(visit.Done("use_paper"));
+  visit.Use("inv_lever", "obj_roundtable_use_lever");
+  visit.Use("inv_paper", "obj_roundtable_use_paper");
+  EXPECT_TRUE(visit.Done("use_paper"));
+}
+
+TEST(VillainBase, TheLastOfThreePiecesOpensTheBox) {
+  for (const std::vector<std::string>& order :
+       {std::vector<std::string>{"skull", "dagger", "knuckles"}, {"knuckles", "skull", "dagger"}}) {
+    SCOPED_TRACE(order.back());
+    Items visit("rm_villainbase", "get_pipe");
+    for (const std::string& piece : order) visit.Give(Join("get_", piece));
+    visit.OpenCloseUp("zz_roundtable");
+    for (const std::string& piece : order) {
+      EXPECT_FALSE(visit.Get("spr_roundtable_alcoholsymbol").Input());
+      visit.Use(Join("inv_", piece), Join("obj_roundtable_use_", piece));
+    }
+    EXPECT_TRUE(visit.Get("spr_roundtable_alcoholsymbol").Input());
+  }
+}
+
+TEST(VillainBase, TheGlobeOpensByItselfAfterItsPuzzle) {
+  Items visit("rm_villainbase", "see_open_globe");
+  visit.Wait(2);
+  EXPECT_TRUE(visit.Done("see_open_globe"));
+  visit.Click("spr_globe_monstersign");
+  EXPECT_TRUE(visit.Bar().Has("inv_monstersign"));
+  EXPECT_TRUE(visit.Get("gzz_villainbase_globe").Input());
+}
+
+}  // namespace
+}  // namespace wendlecott
