@@ -30,6 +30,7 @@ void Game::Start(const std::string& point, const std::string& parameter) {
   chapter_ = builder_(*this, name);
   if (!chapter_) {
     platform.log.Line(Join("there is no chapter '", name, "'; back to the menu"));
+    chapter_missing = true;
     if (name != "menu") Start("menu", "game");
     return;
   }

@@ -31,6 +31,8 @@ class Game {
   void Close();
 
   Chapter* GetChapter() const { return chapter_.get(); }
+  // A chapter was asked for that there isn't; the menu tells it once.
+  bool chapter_missing = false;
 
   Platform& platform;
 

@@ -86,6 +86,7 @@ TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
   for (int i = 5; i < 10; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
   ASSERT_TRUE(visit.Done("win_wallet"));
   EXPECT_NE(visit.GetStory().rules.puzzles.Current(), "wallet");
+  visit.Wait(10);  // until the praise for it is gone
   visit.CloseItem();
   EXPECT_TRUE(visit.Bar().Has("inv_wallet"));
 

@@ -218,6 +218,15 @@ TEST_F(PreparationRoomTest, TheStoryGoesOnFromTheWardrobeToTheNextChapter) {
   EXPECT_EQ(table.chapter, "level2");
   EXPECT_EQ(table.currentroom, "rm_preparationroom2");
   EXPECT_TRUE(table.events.at("see_deathtrap").done);
+
+  // Who comes back later goes on from there, with all that was done.
+  game.LevelSwitch(table.chapter);
+  platform.Advance(3);
+  const ProgressTable& later = game.profile.Of(ProgressType::Std);
+  EXPECT_EQ(later.chapter, "level2");
+  EXPECT_EQ(later.currentroom, "rm_preparationroom2");
+  EXPECT_TRUE(later.events.at("see_deathtrap").done);
+  EXPECT_TRUE(platform.log.Mistakes().empty());
 }
 
 }  // namespace

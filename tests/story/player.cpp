@@ -15,6 +15,11 @@ namespace {
 constexpr double step = 0.25;
 constexpr double patience = 90;  // seconds of the game
 
+bool IsBelow(Object object, Object above) {
+  while (object && !(object == above)) object = object.Parent();
+  return object.Exists();
+}
+
 Options OptionsFor(const StoryPlayer::Wishes& wishes) {
   Options options;
   options.data = wishes.data;
@@ -128,7 +133,10 @@ std::string StoryPlayer::NextGate(std::string_view target) {
     if (room == target) return first_gate[room];
     for (const Object thing : platform.scene[room].Children()) {
       const std::string_view kind = GetObjectPrefix(thing.Name());
-      if ((kind != "grm" && kind != "gho" && kind != "gmg") || !thing.Input() || !thing.Active()) continue;
+      if (kind != "grm" && kind != "gho" && kind != "gmg") continue;
+      // Whether a way of another room is open shows only when the player gets there.
+      const bool is_here = room == chapter.rooms.GetCurrentRoom();
+      if (is_here && (!thing.Input() || !thing.Active())) continue;
       const std::string_view place = GetObjectName(thing.Name()).substr(GetObjectName(room).size() + 1);
       const std::string next = Join(kind == "grm" ? "rm_" : kind == "gho" ? "ho_" : "mg_", place);
       if (!chapter.rooms.Find(next) || first_gate.contains(next)) continue;
@@ -136,7 +144,7 @@ std::string StoryPlayer::NextGate(std::string_view target) {
       waiting.push_back(next);
     }
   }
-  throw Stuck(Join("no open way leads to ", target));
+  throw Stuck(Join("no open way leads from ", chapter.rooms.GetCurrentRoom(), " to ", target));
 }
 
 void StoryPlayer::WalkTo(std::string_view room) {
@@ -213,13 +221,20 @@ void StoryPlayer::Drop(std::string_view item, std::string_view target) {
 }
 
 void StoryPlayer::Drag(Object thing, Object target) {
-  const Vec to = target.Place();
+  DragBy(thing, {target.Place()});
+}
+
+// Through these points of the field, in small moves.
+void StoryPlayer::DragBy(Object thing, const std::vector<Vec>& way) {
+  constexpr int moves = 8;
   platform.pointer.MoveTo(PointOn(thing));
   platform.pointer.Press();
-  const Vec from = platform.pointer.Place();
-  for (int i = 1; i <= 8; ++i) {
-    platform.pointer.MoveTo(from + (to - from) * (i / 8.0));
-    platform.Advance(0.03);
+  for (const Vec to : way) {
+    const Vec from = platform.pointer.Place();
+    for (int i = 1; i <= moves; ++i) {
+      platform.pointer.MoveTo(from + (to - from) * (1.0 * i / moves));
+      platform.Advance(0.03);
+    }
   }
   platform.pointer.Release();
 }
@@ -259,11 +274,13 @@ void StoryPlayer::SkipPuzzle() {
 }
 
 std::vector<std::string> StoryPlayer::Look() {
+  platform.pointer.MoveTo({-165, 5});  // nothing shines under the pointer there
+  platform.Advance(1);
   std::vector<std::string> seen;
   const Object room = platform.scene[Chapter().rooms.GetCurrentRoom()];
   const std::function<void(Object, double)> look = [&](Object object, double alpha) {
     alpha *= object.IsAnimated(Property::Alpha) ? 1 : object.Alpha();  // what comes and goes is there
-    if (!object.Visible() || alpha < 0.01) return;
+    if (!object.Visible() || alpha < 0.01 || object.Name().ends_with("_focus")) return;  // lights pulse
     if (!object.Picture().empty()) seen.push_back(Join(object.Name(), " shows ", object.Picture()));
     for (const Object child : object.Children()) look(child, alpha);
   };
@@ -271,7 +288,9 @@ std::vector<std::string> StoryPlayer::Look() {
   std::set<std::string> takers;
   for (int x = -160; x < 1190; x += 18) {
     for (int y = 6; y < 768; y += 18) {
-      if (const Object taker = platform.scene.TakerAt({x * 1.0, y * 1.0})) takers.insert(taker.Name());
+      const Object taker = platform.scene.TakerAt({x * 1.0, y * 1.0});
+      // Buttons and popups of the interface come and go by themselves.
+      if (taker && IsBelow(taker, Chapter().level_layer)) takers.insert(taker.Name());
     }
   }
   for (const std::string& taker : takers) seen.push_back(Join(taker, " takes the pointer"));

@@ -38,6 +38,11 @@ class StoryPlayer {
   // Waits for the skip button and presses it.
   void SkipPuzzle();
 
+  // Moves of a puzzle: a press on a thing, and a thing dragged to another or by a way on the screen.
+  void Press(Object object);
+  void Drag(Object thing, Object target);
+  void DragBy(Object thing, const std::vector<Vec>& way);
+
   // Lets everything that runs by itself end, and answers what asks: films, conversations, tips, rewards.
   void Settle();
   bool IsDone(std::string_view event) { return Chapter().Done(event); }
@@ -56,8 +61,6 @@ class StoryPlayer {
   // A point where a press reaches the object.
   Vec PointOn(Object object);
   bool CanPress(Object object);
-  void Press(Object object);
-  void Drag(Object thing, Object target);
   bool Answer();
   void OpenCloseUp(std::string_view closeup);
   void OpenItem(std::string_view item);

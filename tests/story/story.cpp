@@ -15,6 +15,7 @@
 #include "core/names.h"
 #include "platform/window/window.h"
 #include "story/player.h"
+#include "story/solutions.h"
 
 namespace wendlecott {
 namespace {
@@ -48,9 +49,10 @@ struct Command {
   StoryPlayer::Wishes wishes;
   std::string file;
   bool reload = false;
+  bool solve = false;  // puzzles by their moves instead of the skip button
 };
 
-void Play(StoryPlayer& player, const Row& row) {
+void Play(StoryPlayer& player, const Row& row, bool solves) {
   const std::string& event = row.at("event");
   const std::string& action = row.at("action");
   if (event != "-" && player.IsDone(event)) return;
@@ -74,7 +76,15 @@ void Play(StoryPlayer& player, const Row& row) {
     player.Search(event);
   } else if (action == "mg") {
     player.GoTo(row.at("room"), row.at("closeup"));
-    player.SkipPuzzle();
+    const std::string puzzle(GetObjectName(event));
+    if (!solves) {
+      player.SkipPuzzle();
+    } else if (const auto solution = Solution::All().find(puzzle); solution != Solution::All().end()) {
+      solution->second(player);
+      player.Settle();
+    } else {
+      throw Stuck(Join("nobody knows how to solve ", puzzle));
+    }
   } else {
     throw Stuck(Join("there is no action '", action, "'"));
   }
@@ -101,8 +111,8 @@ int Run(const Command& command) {
     const std::string& event = row.at("event");
     if (!command.wishes.collectors && event.starts_with("get_collect")) continue;
     try {
-      Play(*player, row);
-      if (command.reload) {
+      Play(*player, row, command.solve);
+      if (command.reload && player->Chapter().name == command.wishes.chapter) {
         player->GoTo(player->Chapter().rooms.GetCurrentRoom(), "");
         const std::vector<std::string> before = player->Look();
         time += player->Time();
@@ -121,7 +131,8 @@ int Run(const Command& command) {
     last_place = place;
     ++steps;
   }
-  for (const std::string& mistake : player->platform.log.Mistakes()) std::cout << "mistake: " << mistake << '\n';
+  for (const std::string& mistake : player->platform.log.Mistakes())
+    std::cout << "mistake: " << mistake << '\n';
   std::cout << steps << " steps, " << static_cast<int>((time + player->Time()) / 60)
             << " minutes of the game\n";
   return player->platform.log.Mistakes().empty() ? 0 : 1;
@@ -139,6 +150,8 @@ Command Read(int count, char** arguments) {
       command.wishes.chapter = next();
     } else if (word == "--reload") {
       command.reload = true;
+    } else if (word == "--solve") {
+      command.solve = true;
     } else if (word == "--edition") {
       command.wishes.collectors = next() != "standard";
     } else if (word == "--mode") {
@@ -155,6 +168,7 @@ Command Read(int count, char** arguments) {
       command.file = word;
     }
   }
+  command.solve |= command.wishes.mode == GameMode::Hardcore;  // which has no skip button
   return command;
 }
 

@@ -323,7 +323,15 @@ void TablePlace::AddLook(const LookRow& row) {
     }
   });
   story_.events.AddSubscriber(
-      row.event, [this, &row] { Apply(row.at_once, story_); }, spot.scope);
+      row.event,
+      [this, &row] {
+        Apply(row.at_once, story_);
+        const bool is_seen = std::all_of(table_.looks.begin(), table_.looks.end(), [&](const LookRow& other) {
+          return other.object != row.object || story_.Done(other.event);
+        });
+        if (is_seen) story_.scene[row.object].SetInput(false);
+      },
+      spot.scope);
   Subscribe(row.event, spot, row.in_room, {});
 }
 

@@ -38,6 +38,13 @@ void Menu::Start(const std::string& parameter) {
     rooms.Define(MakeFigurinesRoom(*this));
     rooms.Define(MakeMysteryRoom(*this));
   }
+  if (std::exchange(game.chapter_missing, false)) {
+    ui.dialogs.common.AddType("nochapter", {.center = MessageBox::Answer{"ok", [] {}}});
+    back_too_early_ = rooms.opening.Subscribe([this](const std::string&) {
+      back_too_early_.Cancel();
+      ui.dialogs.DialogWindowShow("common", "nochapter");
+    });
+  }
   start.MenuLoad(parameter);
   UpdatePerformanceMode();
   if (!start.IsFromGame()) TellVersion();

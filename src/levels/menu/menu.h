@@ -21,6 +21,7 @@ class Menu : public Story {
   void TellVersion();
 
   Subscription developer_keys_;
+  Subscription back_too_early_;
 };
 
 }  // namespace wendlecott

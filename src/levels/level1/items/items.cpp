@@ -71,7 +71,7 @@ const PlaceTable items = {
             {.event = "use_lighter",
              .place = "obj_lantern_use_lighter",
              .sound = "level1/aud_use_lighter_lantern",
-             .in_bar = Becomes("lantern", "🏮"),
+             .in_bar = Becomes("lantern", "🪔"),
              .in_closeup = {Enable("obj_lantern_lamp"), Delete("obj_lantern_use_lighter")}},
 
             {.event = "use_canehandle",

@@ -1,5 +1,5 @@
-// The secret room: the Wendlecotts, who hide in it, what they know, and what then comes through the wall. All
-// of it happens by itself, but for the search in between.
+// The secret room: who hides in it, what they know, and what then comes through the wall. All of it happens
+// by itself, but for the search.
 #include "levels/common/clue_room.h"
 #include "levels/common/cutscene.h"
 #include "levels/level1/level1.h"
@@ -58,7 +58,7 @@ void SecretRoom::Init() {
   };
   add("anm_secretroom_wendlecott", "👵", {512, 330}, 190, false);
   add("anm_secretroom_wendlecott_sit", "🤕", {512, 380}, 150, true);
-  add("anm_secretroom_back2", "🕳️", {740, 200}, 200, true);
+  add("anm_secretroom_back2", "🕳️", {512, 140}, 180, true);
   ClueRoom::Init();
   for (const char* event : {"see_meetthefrightened", "see_monstersattack"}) {
     story_.rules.steps.AddHint(event, {.type = HintType::Click, .room = Name()});
@@ -89,7 +89,7 @@ void SecretRoom::MeetTheFrightened() {
   PlayCutscene(
       story_, "secretroom_meetthefrightened",
       {{.pictures = {"🚪", "🕯️"}, .text = "sub_secretroom_meeting_1", .backdrop = "#33283c #0f0b14"},
-       {.pictures = {"👴", "👵"}, .text = "sub_secretroom_meeting_2", .backdrop = "#4a3d52 #1c1524"}},
+       {.pictures = {"👵", "🤵"}, .text = "sub_secretroom_meeting_2", .backdrop = "#4a3d52 #1c1524"}},
       [this] {
         story_.scene[Name()].SetTint({1, 1, 1});
         story_.Finish("see_meetthefrightened");
@@ -116,9 +116,7 @@ void SecretRoom::CloseEyes() {
   PlayCutscene(
       story_, "mindplace1",
       {{.pictures = {"🕵️", "💭"}, .text = "sub_secretroom_mind_1", .backdrop = "#33405c #0d1220"},
-       {.pictures = {"✉️", "👹", "🗝️"},
-        .text = "sub_secretroom_mind_2",
-        .backdrop = "#22305c #070b18"}},
+       {.pictures = {"👹", "📰", "🏰"}, .text = "sub_secretroom_mind_2", .backdrop = "#22305c #070b18"}},
       [this] {
         story_.Finish("see_wendlecotts");
         GoOn();
@@ -129,7 +127,7 @@ void SecretRoom::MonstersAttack() {
   PlayCutscene(
       story_, "secretroom_monstersattack",
       {{.pictures = {"🧱", "💥"}, .text = "sub_secretroom_attack_1", .backdrop = "#4b2530 #16090d"},
-       {.pictures = {"👹", "👴", "👹"}, .text = "sub_secretroom_attack_2", .backdrop = "#4b2530 #16090d"},
+       {.pictures = {"👹", "📄", "👹"}, .text = "sub_secretroom_attack_2", .backdrop = "#4b2530 #16090d"},
        {.pictures = {"🤕"}, .text = "sub_secretroom_attack_3", .backdrop = "#4a3d52 #1c1524"}},
       [this] {
         story_.Finish("see_monstersattack");

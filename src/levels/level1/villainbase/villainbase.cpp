@@ -211,7 +211,7 @@ const PlaceTable villain_base = {
 
     .gates =
         {
-            {.gate = "grm_villainbase_conflagration", .at = Vec{512, 555}, .cursor = Cursor::Down},
+            {.gate = "grm_villainbase_conflagration", .at = Vec{512, 535}, .cursor = Cursor::Down},
             {.gate = "grm_villainbase_preparationroom", .opened_by = {"use_metalhacksaw"}, .at = grate_at},
             {.gate = "gho_villainbase_bar",
              .opened_by = {"use_alcoholsymbol"},
@@ -245,7 +245,7 @@ const PlaceTable villain_base = {
             {"obj_roundtable_clk_paper", {200, -90}},
             {"spr_roundtable_rustremover", {-200, 110}},
             {"spr_roundtable_photo", {0, 110}},
-            {"spr_coin_1", {200, 110}},
+            {"spr_roundtable_collect", {200, 110}},
         },
 
     .backdrop = "#3a2b45 #15101c",

@@ -1,0 +1,112 @@
+// The detective's mind palace, and the puzzles of the lair.
+#include <algorithm>
+#include <cmath>
+
+#include "core/names.h"
+#include "levels/level1/mindplace/clue_chain.h"
+#include "levels/level1/preparationroom/safe_lock.h"
+#include "levels/level1/preparationroom/scales.h"
+#include "levels/level1/superglobe/route.h"
+#include "levels/level1/trap/sign_stones.h"
+#include "story/solutions.h"
+
+namespace wendlecott {
+
+namespace {
+
+Object Part(StoryPlayer& player, std::string_view name, int number) {
+  return player.platform.scene[Join(name, std::to_string(number))];
+}
+
+Value SavedBoard(StoryPlayer& player, std::string_view win) {
+  const Value& record = player.Chapter().progress.StateOf(win);
+  return record["state"];
+}
+
+// Takes hold of something at a place, waits until the board has come to rest under the hand, and lets go.
+void Carry(StoryPlayer& player, Vec from, const std::function<Vec()>& to) {
+  Pointer& pointer = player.platform.pointer;
+  pointer.MoveTo(from);
+  pointer.Press();
+  player.platform.Advance(0.5);
+  pointer.MoveTo(to());
+  pointer.Release();
+  player.Settle();
+}
+
+const Solution mind_palace("mindplace_1", [](StoryPlayer& player) {
+  const int first = ClueChain::Load(SavedBoard(player, "win_mindplace_1")).current;
+  for (int clue = first; clue < ClueChain::clues; ++clue) {
+    const char* circle = "obj_mindplace_1_circle";
+    player.Drag(Part(player, circle, clue), Part(player, circle, clue + 1));
+    player.Settle();
+  }
+});
+
+const Solution trap("trap", [](StoryPlayer& player) {
+  const SignStones stones = SignStones::Load(SavedBoard(player, "win_trap"));
+  for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
+    const auto [first, second] = SignStones::StonesOf(symbol);
+    for (const int stone : {first, second}) {
+      if (stones.IsPressed(stone)) continue;
+      player.Press(Part(player, "spr_trap_stone_", stone));
+      player.Settle();
+    }
+  }
+});
+
+const Solution scales("scales", [](StoryPlayer& player) {
+  Scales now, level;
+  now.Load(SavedBoard(player, "win_scales"));
+  for (const int weight : {Scales::heavy_weight, Scales::light_weight}) now.Bring(weight);
+  level.Solve();
+  for (int place = 1; place <= Scales::count && !now.IsLevel(); ++place) {
+    const int weight = level.WeightOn(place);
+    if (now.WeightOn(place) == weight) continue;
+    Carry(player, Part(player, "spr_scales_weight_", weight).Place(),
+          [&] { return Part(player, "obj_scales_slot_", place).Place(); });
+    now.Lift(weight);
+    now.Put(place);
+  }
+});
+
+// The third arm leaves the second one alone, and when these two are right the last one is.
+const Solution safe("safe", [](StoryPlayer& player) {
+  SafeLock lock;
+  lock.Load(SavedBoard(player, "win_safe"));
+  const auto turn = [&](int arm) {
+    player.Press(Part(player, "obj_safe_arm", arm + 1));
+    player.Settle();
+    lock.Turn(arm);
+  };
+  while (lock.PositionOf(1) != 1) turn(1);
+  while (lock.PositionOf(0) != 1) turn(2);
+});
+
+// Pulls the map sideways by a place where no town is.
+void PullMap(StoryPlayer& player, double by) {
+  const Object map = player.platform.scene["obj_superglobe_scroll"];
+  Vec hold = {Screen::field_width / 2, 100};
+  while (!(player.platform.scene.TakerAt(hold) == map)) hold.y += 10;
+  Carry(player, hold, [&] { return hold + Vec{by, 0}; });
+}
+
+const Solution globe("superglobe", [](StoryPlayer& player) {
+  constexpr double middle = Screen::field_width / 2, reach = middle - 40;
+  for (int leg = Route::Load(SavedBoard(player, "win_superglobe")).step; leg <= Route::legs; ++leg) {
+    const auto town = [&](int stop) {
+      return Part(player, "obj_superglobe_dot_", Route::towns[static_cast<std::size_t>(stop - 1)]);
+    };
+    const auto is_far = [&](int stop) { return std::abs(town(stop).Place().x - middle) > reach; };
+    while (is_far(leg) || is_far(leg + 1)) {
+      const double between = (town(leg).Place().x + town(leg + 1).Place().x) / 2;
+      PullMap(player, std::clamp(middle - between, -reach, reach));
+    }
+    player.Drag(town(leg), town(leg + 1));
+    player.Settle();
+  }
+});
+
+}  // namespace
+
+}  // namespace wendlecott
