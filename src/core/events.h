@@ -31,8 +31,6 @@ class Events {
   void CallEventHandler(std::string_view event);
   void CallEventHandler(std::string_view event, std::string_view scope);
 
-  bool HasSubscribers(std::string_view event) const { return subscribers_.contains(event); }
-
  private:
   struct Subscriber {
     std::string scope;

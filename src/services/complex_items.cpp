@@ -37,12 +37,12 @@ void ComplexItems::HideDeployInv() {
 }
 
 void ComplexItems::TakeResult(std::string_view item) const {
-  const Progress& progress = chapter_.progress;
-  const auto deploy = std::ranges::find(deploys_, item, &Deploy::item);
-  if (deploy == deploys_.end() || deploy->result.empty() || progress.IsEventDone(deploy->result)) return;
-  const auto is_done = [&](const std::string& event) { return progress.IsEventDone(event); };
-  // The player takes it, which asks to close the panel once more; it counts as closed already.
-  if (deploy->take && std::ranges::all_of(deploy->events, is_done)) deploy->take();
+  const auto is_done = [&](const std::string& event) { return chapter_.progress.IsEventDone(event); };
+  for (const Deploy& deploy : deploys_) {
+    if (deploy.item != item || deploy.result.empty() || is_done(deploy.result)) continue;
+    // The player takes it, which asks to close the panel once more; it counts as closed already.
+    if (deploy.take && std::ranges::all_of(deploy.events, is_done)) return deploy.take();
+  }
 }
 
 bool ComplexItems::ApplyInv(Object dropped, Object place, std::string_view item) const {

@@ -4,7 +4,9 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <string_view>
 
+#include "core/names.h"
 #include "story/player.h"
 
 namespace wendlecott {
@@ -19,5 +21,15 @@ struct Solution {
     return all;
   }
 };
+
+inline Object Part(StoryPlayer& player, std::string_view name, int number) {
+  return player.platform.scene[Join(name, std::to_string(number))];
+}
+
+// How the puzzle stands, as the player's record has it.
+inline Value SavedBoard(StoryPlayer& player, std::string_view win) {
+  const Value& record = player.Chapter().progress.StateOf(win);
+  return record["state"];
+}
 
 }  // namespace wendlecott

@@ -14,15 +14,6 @@ namespace wendlecott {
 
 namespace {
 
-Object Part(StoryPlayer& player, std::string_view name, int number) {
-  return player.platform.scene[Join(name, std::to_string(number))];
-}
-
-Value SavedBoard(StoryPlayer& player, std::string_view win) {
-  const Value& record = player.Chapter().progress.StateOf(win);
-  return record["state"];
-}
-
 // Takes hold of something at a place, waits until the board has come to rest under the hand, and lets go.
 void Carry(StoryPlayer& player, Vec from, const std::function<Vec()>& to) {
   Pointer& pointer = player.platform.pointer;

@@ -15,15 +15,6 @@ namespace wendlecott {
 
 namespace {
 
-Object Part(StoryPlayer& player, std::string_view name, int number) {
-  return player.platform.scene[Join(name, std::to_string(number))];
-}
-
-Value SavedBoard(StoryPlayer& player, std::string_view win) {
-  const Value& record = player.Chapter().progress.StateOf(win);
-  return record["state"];
-}
-
 // The fewest buttons to push, in their order.
 std::vector<int> WayToSolve(const ButtonBoard& start) {
   struct Reached {
@@ -77,7 +68,7 @@ class FountainSolver {
     }
     for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {
       const int before = CountBefore(chip);
-      if (before == (chip == 1 ? 0 : CountBefore(chip - 1) + 1)) continue;
+      if (before == BehindTheOneBefore(chip)) continue;
       MakeRoom(before);
       Move(chip, FountainTrack::wheel);
       GetOff(chip);
@@ -99,9 +90,10 @@ class FountainSolver {
     const std::vector<int> row = Row();
     return static_cast<int>(std::ranges::find(row, chip) - row.begin());
   }
+  int BehindTheOneBefore(int chip) const { return chip == 1 ? 0 : CountBefore(chip - 1) + 1; }
 
   void GetOff(int chip) {
-    MakeRoom(chip == 1 ? 0 : CountBefore(chip - 1) + 1);
+    MakeRoom(BehindTheOneBefore(chip));
     Move(chip, track_.DockedCell());
   }
 
@@ -174,8 +166,7 @@ void TurnRing(StoryPlayer& player, int ring, double angle) {
 
 const Solution secret_door("secretdoor", [](StoryPlayer& player) {
   RingLock lock, open;
-  if (!lock.Read(SavedBoard(player, "win_secretdoor")))
-    throw Stuck("the lock of the secret door has no state");
+  if (!lock.Read(SavedBoard(player, "win_secretdoor"))) throw Stuck("the secret door's lock has no state");
   open.Solve();
   for (int ring = 0; ring < RingLock::rings && !lock.IsOpen(); ++ring) {
     TurnRing(player, ring, RingLock::AngleOf(open.StopOf(ring)) - RingLock::AngleOf(lock.StopOf(ring)));

@@ -140,9 +140,7 @@ const PlaceTable hall = {
             {.event = "see_cluesearchmode_1",
              .in_room = {Enable("gzz_hall_secretdoor"), Enable("gzz_hall_painting"),
                          Enable("gzz_hall_fireplace"), Show("spr_hall_fireplace_glue")}},
-            {.event = "win_secretdoor",
-             .closeup = "zz_secretdoor",
-             .in_closeup = {If("win_secretdoor", Delete("obj_secretdoor_mmg"))}},
+            {.event = "win_secretdoor"},  // finishes the close-up
         },
 
     .backdrop = "#5a4334 #2a1c16",
