@@ -21,7 +21,11 @@ void BackKey::AndroidBackPressed() {
   chapter_.locks.Lock(false);
   if (ui_.dialogs.CloseTop() || CloseWidget()) return;
   // While the player is a guest elsewhere, the close-up of the chapter is hidden and stays open.
-  const bool sees_closeup = chapter_.closeups.IsInSubRoom() && chapter_.scene["subroom"].Visible();
+  // It stays as well under a reward, a conversation or a video.
+  const bool is_told =
+      ui_.dialog_ho.IsShown() || ui_.dialog_character.IsShown() || ui_.dialog_video.GetDialogVideoActive();
+  const bool sees_closeup =
+      !is_told && chapter_.closeups.IsInSubRoom() && chapter_.scene["subroom"].Visible();
   if (sees_closeup) return chapter_.closeups.CloseSubRoom();
   // Something is on its way that must arrive first.
   if (chapter_.locks.IsLocked() || chapter_.rooms.IsSwitching()) return;
@@ -31,6 +35,8 @@ void BackKey::AndroidBackPressed() {
 // What lies over the room, whichever comes first.
 bool BackKey::CloseWidget() {
   Hud& hud = ui_.hud;
+  if (ui_.dialog.IsShown()) return ui_.dialog.DialogHide(), true;
+  if (!hud.diary.IsClosed()) return hud.diary.DiaryHide(), true;
   if (hud.item_panel.IsOnScreen()) return hud.item_panel.DeployInvHide(), true;
   if (hud.guide.IsOpen()) return hud.guide.StrategyGuideHide(), true;
   if (hud.map.IsOpen()) return hud.map.MapHide(), true;

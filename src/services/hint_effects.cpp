@@ -47,6 +47,7 @@ void HintEffects::HintShowAnim(std::string_view target) {
     Inventory& bar = ui_.hud.inventory;
     if (!bar.Has(target)) return;
     bar.InventoryOpen();
+    ui_.tutorial.opened_bar = false;  // its page may go, the bar stays
     bar.InventoryShowObject(target);
     light = AddHintLight(thing, std::move(name));  // on the item, to move with it
     keys = {{0, 0, 1}, {shine_until, 0, 1}, {shine_until + go_time_in_bar, 0, 0}};

@@ -18,8 +18,14 @@ struct Handy : testing::Test {
   BackKey back_key{house, ui};
 
   void SetUp() override {
-    ui.Add(
-        {{&ui.window}, {&ui.hud.item_panel, 15}, {&ui.hud.guide, 21}, {&ui.hud.map, 26}, {&ui.tutorial, 27}});
+    ui.Add({{&ui.window},
+            {&ui.dialog},
+            {&ui.dialog_ho},
+            {&ui.hud.diary, 28},
+            {&ui.hud.item_panel, 15},
+            {&ui.hud.guide, 21},
+            {&ui.hud.map, 26},
+            {&ui.tutorial, 27}});
   }
 
   Object AddExit(const std::string& name, bool open) {
@@ -150,6 +156,28 @@ TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
     EXPECT_EQ(open(), left);
     PressBack();
   }
+}
+
+TEST_F(Handy, TheBackKeyClosesTheDiaryAndNotWhatLiesUnderIt) {
+  house.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(1);
+  ui.hud.diary.DiaryShow();
+  platform.Advance(1);
+  ui.dialog.DialogShow("hnt_not_ready");
+  platform.Advance(1);
+  PressBack();
+  EXPECT_FALSE(ui.dialog.IsShown());
+  EXPECT_FALSE(ui.hud.diary.IsClosed());
+  PressBack();
+  EXPECT_TRUE(ui.hud.diary.IsClosed());
+  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
+
+  scene.Add({.name = "spr_desk_win"});
+  ui.dialog_ho.DialogHoShow("zz_desk", {});
+  platform.Advance(1);
+  PressBack();
+  EXPECT_TRUE(ui.dialogs.OnTop()) << "the options come over the reward";
+  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
 }
 
 TEST_F(Handy, TheBackKeyWaitsForWhatIsOnItsWay) {

@@ -42,9 +42,10 @@ constexpr ToggleRow toggles[] = {{"fullscreen", Toggle::Fullscreen},
                                  {"cursor", Toggle::GameCursor},
                                  {"perfmode", Toggle::AllEffects, true}};
 
-// What goes on by itself around the play field; it waits with the story.
+// What goes on by itself around the play field waits with the story; a remark would hide the title.
 constexpr const char* hud[] = {"int_button_hint",          "int_button_skip",         "int_achievements",
-                               "int_button_collectibles2", "int_button_collectibles", "int_button_morph"};
+                               "int_button_collectibles2", "int_button_collectibles", "int_button_morph",
+                               "int_blackbartext"};
 
 double RowY(std::size_t row) {
   return first_row + static_cast<double>(row) * row_height;

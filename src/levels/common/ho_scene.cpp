@@ -154,8 +154,7 @@ void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
                                  .size = {tool.place_size, tool.place_size},
                                  .depth = 2,
                                  .picture = tool.place_picture});
-  place.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Use); });
-  place.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
 
   const Object object = room.Add({.name = NameOf(tool.name),
@@ -164,7 +163,7 @@ void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
                                   .size = {68, 68},
                                   .depth = 3,
                                   .picture = tool.picture});
-  MakeTool(object, [this, object, place, &tool] {
+  MakeTool(object, Cursor::Get, [this, object, place, &tool] {
     if (!object.Hits(place)) return false;
     story_.locks.Lock(true);
     PlaySfx(tool.sound);
@@ -175,17 +174,22 @@ void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
                      story_.locks.Lock(false);
                      story_.rules.searches.UnmarkTask(search_, tool.task);
                      Reveal(tool);
+                     Arrange();
                    });
     return true;
   });
 }
 
-void HoScene::MakeTool(Object tool, std::function<bool()> use) const {
+void HoScene::ShowCursorOver(Object object, Cursor cursor) const {
+  object.On(Touch::Enter, [this, cursor] { story_.SetCursor(cursor); });
+  object.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+}
+
+void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const {
   const Object home = tool.Parent();
   const double depth = tool.Depth();
   tool.SetDraggable(true);
-  tool.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Get); });
-  tool.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  ShowCursorOver(tool, cursor);
   // It is held over the list too.
   tool.On(Touch::DragStart, [this](const Object& object) {
     object.AttachTo(story_.interface_hub, true).SetDepth(held_depth);
@@ -193,7 +197,8 @@ void HoScene::MakeTool(Object tool, std::function<bool()> use) const {
   });
   tool.On(Touch::Drop, [this, home, depth, at = tool.Position(), use = std::move(use)](const Object& object) {
     object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
-    if (!use()) story_.rules.captions.WrongApply();
+    if (!use()) return story_.rules.captions.WrongApply();
+    story_.SetCursor(Cursor::Default);  // what is gone by now is never left
   });
 }
 

@@ -49,7 +49,7 @@ void PictureStrip::Arrange(bool at_once) const {
       story_.scene.Find(things_[i]).SetInput(in_view && !found);
     };
     if (at_once) {
-      picture.SetPosition(at);
+      picture.Stop(Property::Position).SetPosition(at);  // it may have been left on its way
       arrive();
     } else if (picture.Position() != at) {
       picture.Animate(Property::Position, {{slide_time, 3, at.x, at.y}}, arrive);

@@ -22,13 +22,16 @@ void PuzzleHost::Load() {
 
 void PuzzleHost::Enter() {
   if (!story_.IsDue(win_) || story_.Done(win_)) return;
-  const bool fills_the_screen = story_.rooms.GetCurrentRoom() == Join("mg_", name_);
-  story_.rules.puzzles.MiniGameShow(fills_the_screen ? "" : name_);
+  story_.rules.puzzles.MiniGameShow(FillsTheScreen() ? "" : name_);
   puzzle_->Open();
 }
 
 void PuzzleHost::Hide() {
   story_.rules.puzzles.MiniGameHide(name_);
+}
+
+bool PuzzleHost::FillsTheScreen() const {
+  return story_.rooms.GetCurrentRoom() == Join("mg_", name_);
 }
 
 void PuzzleHost::Solved() {
@@ -37,7 +40,7 @@ void PuzzleHost::Solved() {
   if (story_.profile().currentprogress == ProgressType::Scr) {
     story_.rules.achievements.PassingSecretWin(name_);
   } else {
-    story_.rules.achievements.PassingMgWin(name_);
+    story_.rules.achievements.PassingMgWin(FillsTheScreen() ? "" : name_);
   }
   story_.Finish(win_);
   won();

@@ -55,6 +55,8 @@ class PuzzleHost {
 
  private:
   void Solved();
+  // Whether it is a mini-game of its own, not a part of a room or an item.
+  bool FillsTheScreen() const;
 
   Story& story_;
   std::string name_;

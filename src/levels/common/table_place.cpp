@@ -221,18 +221,25 @@ bool TablePlace::TryWrongPlaces(const UseRow& row, Object dragged, const Spot& s
   return false;
 }
 
+template <class Row>
+void TablePlace::Perform(const Row& row, Callback end) {
+  story_.locks.Lock(true);
+  if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
+  PlayAll(row.plays, 0, [this, &row, end = std::move(end)] {
+    story_.locks.Lock(false);
+    if (row.finished_by_then) return row.then(story_);
+    story_.Finish(row.event);
+    for (const std::string& other : row.with_it) PickUp(other);
+    end();
+  });
+}
+
 void TablePlace::Use(const UseRow& row, Object dragged) {
   const std::string item = row.item.empty() ? ItemOf(row.event) : row.item;
   const Object place = story_.scene[row.place];
   ShowItemAtWork(dragged, place);
   if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
-  story_.locks.Lock(true);
-  if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
-  PlayAll(row.plays, 0, [this, &row] {
-    story_.locks.Lock(false);
-    if (row.finished_by_then) return row.then(story_);
-    story_.Finish(row.event);
-    for (const std::string& other : row.with_it) PickUp(other);
+  Perform(row, [this, &row] {
     if (row.then) row.then(story_);
     if (const auto begins = begins_.find(row.event); begins != begins_.end()) begins->second();
   });
@@ -338,13 +345,7 @@ void TablePlace::AddLook(const LookRow& row) {
 void TablePlace::LookAt(const LookRow& row) {
   story_.scene[row.object].SetInput(false);
   Apply(row.at_once, story_);
-  story_.locks.Lock(true);
-  if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
-  PlayAll(row.plays, 0, [this, &row] {
-    story_.locks.Lock(false);
-    if (row.finished_by_then) return row.then(story_);
-    story_.Finish(row.event);
-    for (const std::string& other : row.with_it) PickUp(other);
+  Perform(row, [this, &row] {
     if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
     if (row.then) row.then(story_);
   });

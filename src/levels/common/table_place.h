@@ -58,6 +58,9 @@ class TablePlace {
                  const Changes& in_closeup);
   bool LiesOn(Object dragged, std::string_view place, const Spot& spot) const;
   bool TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot);
+  // What a row shows, then its event and what comes to the player along with it.
+  template <class Row>
+  void Perform(const Row& row, Callback end);
   void Use(const UseRow& row, Object dragged);
   void LookAt(const LookRow& row);
   void Check(const std::string& event) const;

@@ -28,6 +28,7 @@ constexpr std::array<Vec, count> gaps = {{{-62, -20}, {62, -20}, {-62, 54}, {62,
 constexpr Color word_color = {1, 0.9412, 0.7843};
 constexpr Color marked_color = {0.5882, 0.7843, 1};
 constexpr Color found_color = {0.45, 0.4, 0.35};
+constexpr const char* line_color = "#c79a55";
 
 const HoSceneTable bar = {
     .name = "bar",
@@ -125,6 +126,7 @@ class Bar : public HoScene {
                      .depth = 1,
                      .picture = "🧰"});
     box_.On(Touch::Press, [this] { Tap(box_, "bbt_bar_clk_cap", "level1/aud_xx_drawer"); });
+    ShowCursorOver(box_, Cursor::Use);
     list_ = story_.scene.Add({.name = "obj_bar_panel"});
     for (std::size_t i = 0; i < count; ++i) {
       AddCompartment(i);
@@ -142,7 +144,7 @@ class Bar : public HoScene {
                                    .tint = skull_colors[kind],
                                    .picture = "💀"});
     for (std::size_t i = 0; i < count; ++i) skull.Add({.name = NameOf(Skull(kind, i)), .input = false});
-    MakeTool(skull, [this, skull, kind] { return UseSkull(skull, kind); });
+    MakeTool(skull, Cursor::Hand, [this, skull, kind] { return UseSkull(skull, kind); });
     skulls_[kind] = skull;
   }
 
@@ -151,18 +153,32 @@ class Bar : public HoScene {
     const Object place = list_.Add({.at = {(static_cast<double>(i) - 1.5) * compartment_step, 0}});
     place.SetCrop(Rect::Centred(compartment_size));
     place.Add({.kind = Kind::Picture, .size = compartment_size, .input = false, .picture = "frame:slot"});
-    for (std::size_t word = 0; word < word_count; ++word) {
-      compartment.words[word] = place.Add({.kind = Kind::Text,
-                                           .at = {0, (static_cast<double>(word) - 1) * word_step},
-                                           .depth = 1,
-                                           .text = Join("tsk_bar_", Word(i, word)),
-                                           .style = theme::label});
-    }
     compartment.piece = place.Add({.name = PieceName(i),
                                    .kind = Kind::Picture,
                                    .size = {piece_size, piece_size},
-                                   .depth = 2,
+                                   .depth = 1,
                                    .picture = pieces[i]});
+    // The words stand on a board of their own, which hides the piece.
+    compartment.board = place.Add({.kind = Kind::Picture,
+                                   .size = compartment_size,
+                                   .depth = 2,
+                                   .input = false,
+                                   .picture = "frame:slot"});
+    for (std::size_t word = 0; word < word_count; ++word) {
+      const Vec at = {0, (static_cast<double>(word) - 1) * word_step};
+      const Object text = compartment.board.Add({.kind = Kind::Text,
+                                                 .at = at,
+                                                 .depth = 1,
+                                                 .text = Join("tsk_bar_", Word(i, word)),
+                                                 .style = theme::label});
+      const Object line = compartment.board.Add({.kind = Kind::Picture,
+                                                 .at = at,
+                                                 .size = {text.Size().x + 12, 2},
+                                                 .depth = 2,
+                                                 .visible = false,
+                                                 .picture = line_color});
+      compartment.words[word] = {text, line};
+    }
     const Object gap = box_.Add({.name = GapName(i),
                                  .kind = Kind::Picture,
                                  .at = gaps[i],
@@ -170,7 +186,7 @@ class Bar : public HoScene {
                                  .tint = {0.15, 0.12, 0.1},
                                  .picture = pieces[i]});
     compartment.gap = gap;
-    MakeTool(compartment.piece, [this, i] { return UsePiece(i); });
+    MakeTool(compartment.piece, Cursor::Hand, [this, i] { return UsePiece(i); });
 
     compartment.cover = place.Add({.name = Join("obj_bar_panel", Number(i), "_use"),
                                    .kind = Kind::Picture,
@@ -183,6 +199,7 @@ class Bar : public HoScene {
                            .input = false,
                            .picture = "💀"});
     compartment.cover.On(Touch::Press, [this] { story_.rules.captions.ShowBbt("bbt_bar_clk_skull"); });
+    ShowCursorOver(compartment.cover, Cursor::Use);
   }
 
   void Arrange() override {
@@ -191,7 +208,8 @@ class Bar : public HoScene {
       const Compartment& compartment = compartments_[i];
       const bool open = IsOpen(i), empty = IsEmpty(i), placed = IsPlaced(i);
       if (open) compartment.cover.Delete();
-      for (std::size_t word = 0; word < word_count; ++word) ArrangeWord(i, word, open, empty);
+      if (empty) compartment.board.Delete();
+      for (std::size_t word = 0; word < word_count; ++word) ArrangeWord(i, word, open);
       compartment.piece.Switch(empty && !placed);
       if (placed) compartment.gap.SetTint({1, 1, 1});
       compartment.gap.SetInput(empty && !placed);  // a hint shows it with its piece
@@ -203,7 +221,7 @@ class Bar : public HoScene {
   }
 
   // Before its compartment is open, a thing can't be taken and its tool can't be used.
-  void ArrangeWord(std::size_t i, std::size_t word, bool open, bool empty) const {
+  void ArrangeWord(std::size_t i, std::size_t word, bool open) const {
     const std::string task = Word(i, word);
     TextStyle style = theme::label;
     style.color = IsFound(task) ? found_color : word_color;
@@ -217,7 +235,9 @@ class Bar : public HoScene {
       thing = {};
     }
     if (!IsFound(task)) thing.SetInput(open);
-    compartments_[i].words[word].SetStyle(style).SetVisible(!empty);
+    const auto& [text, line] = compartments_[i].words[word];
+    text.SetStyle(style);
+    line.SetVisible(IsFound(task));
   }
 
   void Slide(Object cover, Callback end) const {
@@ -256,6 +276,13 @@ class Bar : public HoScene {
 
   void Found(const std::string& task) override {
     if (!task.starts_with("obj") || task == "obj_win") return;
+    for (std::size_t i = 0; i < count; ++i) {
+      const Compartment& compartment = compartments_[i];
+      if (!IsEmpty(i) || !compartment.board) continue;
+      for (std::size_t word = 0; word < word_count; ++word) ArrangeWord(i, word, true);
+      compartment.piece.SetActive(true).SetVisible(true);
+      return Slide(compartment.board, [this] { Arrange(); });
+    }
     Arrange();
   }
 
@@ -290,9 +317,14 @@ class Bar : public HoScene {
   }
   static std::string CoverName(std::size_t i) { return Join("obj_bar_panel", Number(i), "_use"); }
 
+  struct Line {
+    Object text;
+    Object stroke;  // through what was found
+  };
   struct Compartment {
     Object cover;
-    std::array<Object, word_count> words;
+    Object board;
+    std::array<Line, word_count> words;
     Object piece;
     Object gap;
   };

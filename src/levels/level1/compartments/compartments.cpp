@@ -105,13 +105,23 @@ class Compartments : public Puzzle {
                            .SetInput(false)
                            .SetAngle(static_cast<double>(j) * eighth);
     }
-    Bind(view.ring, i, &Dials::Dial::ring, "aud_disk_turn");
-    Bind(view.disc, i, &Dials::Dial::disc, "aud_chip_turn");
+    const Object ring_light =
+        add(dial, Join("spr_compartments_circle_light", number), ring_size * 1.5, 1.5, "frame:glow");
+    const Object disc_light = add(dial, "", disc_size * 1.5, 3, "frame:glow");
+    Bind(view.ring, ring_light, i, &Dials::Dial::ring, "aud_disk_turn");
+    Bind(view.disc, disc_light, i, &Dials::Dial::disc, "aud_chip_turn");
   }
 
-  void Bind(Object part, int i, int Dials::Dial::*place, const char* sound) {
-    part.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
-    part.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  void Bind(Object part, Object light, int i, int Dials::Dial::*place, const char* sound) {
+    light.SetInput(false).SetAlpha(0).SetAdditive(true).SetTint({0.5, 0.5, 0.5});
+    part.On(Touch::Enter, [this, light] {
+      light.SetAlpha(1);
+      story_.SetCursor(Cursor::Hand);
+    });
+    part.On(Touch::Leave, [this, light] {
+      light.SetAlpha(0);
+      story_.SetCursor(Cursor::Default);
+    });
     part.On(Touch::Press, [this, part, i, place, sound] {
       story_.locks.Lock(true);
       PlaySfx(sound);

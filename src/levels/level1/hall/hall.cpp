@@ -58,6 +58,7 @@ const PlaceTable hall = {
                             Delete("obj_secretdoor_use_lockpart")}},
             {.event = "use_button",
              .place = "obj_secretdoor_use_button",
+             .opens_early = true,
              .sound = "level1/aud_use_button_hall",
              .in_closeup = {If("use_lockpart", Enable("obj_secretdoor_mmg")),
                             Delete("obj_secretdoor_use_button")}},
@@ -168,6 +169,17 @@ class Hall : public ClueRoom {
     if (story_.Done("win_paintingsroom")) PlayMusicOnce("opn_paintingsroom");
   }
 
+  // A few pieces of the painting are no use yet.
+  bool UseItem(const std::string& item, Object dragged) override {
+    if (item == "inv_paintingelement4") {
+      for (const char* piece :
+           {"get_paintingelement1", "get_paintingelement2", "get_paintingelement3", "get_paintingelement4"}) {
+        if (!story_.Done(piece)) return false;
+      }
+    }
+    return ClueRoom::UseItem(item, dragged);
+  }
+
  private:
   void GoOn() override {
     if (!story_.Done("win_cluesearchmode_1")) return LookForClues();
@@ -191,6 +203,7 @@ class Hall : public ClueRoom {
     const Object door = story_.scene["gzz_hall_secretdoor"].SetVisible(true);
     const Vec shift = door.Position() * (1 - near);
     PutCluesAway();
+    story_.audio.PlayMusEnv();
     story_.locks.Lock(true);
     story_.rules.captions.ShowBbt("bbt_phrase_secretentrance");
     story_.audio.PlayAudio(AudioChannel::Voc, "common/audio/level1/aud_clk_zzsecretdoor_hall_voc");

@@ -47,7 +47,9 @@ void RingLockBoard::Build(Object parent) {
   board_ = parent.Add({.name = "obj_secretdoor_mmg_rounds",
                        .size = {2 * outer_radius, 2 * outer_radius},
                        .depth = 10,
-                       .on_press = [this] { Grab(); }});
+                       .on_press = [this] { Grab(); },
+                       .on_enter = [this] { chapter_.SetCursor(Cursor::Hand); },
+                       .on_leave = [this] { chapter_.SetCursor(Cursor::Default); }});
   board_.SetArea(Rect::Centred(board_.Size()));
   for (int ring = 0; ring < RingLock::rings; ++ring) rings_[static_cast<std::size_t>(ring)] = AddRing(ring);
   const double core = 2 * core_radius;
@@ -147,6 +149,7 @@ void RingLockBoard::Reset() {
 
 void RingLockBoard::Skip() {
   lock_.Solve();
+  Play("pin_pops_out");
   Turn(shuffle_time);
 }
 
@@ -161,6 +164,7 @@ void RingLockBoard::Grab() {
   held_ = static_cast<int>((outer_radius - radius) / band);
   held_from_ = rings_[static_cast<std::size_t>(held_)].Angle() - PointerAngle();
   PullPinsOut();
+  Play("pin_pops_out");
   chapter_.platform.pointer.StartDrag(handle_);
 }
 

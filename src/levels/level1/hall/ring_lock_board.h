@@ -45,7 +45,6 @@ class RingLockBoard : public Puzzle {
   Object handle_;  // what the pointer drags; the ring only turns
   std::array<Object, RingLock::rings> rings_;
   std::array<Object, RingLock::pins> pins_;
-  std::array<Object, RingLock::pins> lights_;
   Object shine_;
   Object passage_;
   Object door_;

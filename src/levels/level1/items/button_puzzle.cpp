@@ -12,11 +12,14 @@ constexpr double button_size = 86;
 constexpr Vec corner = {-43, -41};
 constexpr double slide_time = 0.4;
 constexpr double skip_pause = 0.7;
+constexpr double open_time = 0.4;
 constexpr const char* slide_sound = "common/audio/level1/aud_chip_replace";
+constexpr const char* open_sound = "common/audio/level1/aud_open_wallet";
 
 }  // namespace
 
 void ButtonPuzzle::Build(Object parent) {
+  clasp_ = parent;
   TextStyle number = theme::button;
   number.size = 44;
   number.color = theme::ink;
@@ -72,7 +75,16 @@ void ButtonPuzzle::Click(int button) {
   story_.audio.PlayAudio(AudioChannel::Sfx, slide_sound);
   Slide(button, board_.CellOf(button), [this] {
     story_.locks.Lock(false);
-    board_.IsSolved() ? solved() : moved();
+    board_.IsSolved() ? OpenClasp() : moved();
+  });
+}
+
+void ButtonPuzzle::OpenClasp() const {
+  story_.locks.Lock(true);
+  story_.audio.PlayAudio(AudioChannel::Sfx, open_sound);
+  clasp_.Animate(Property::Scale, {{0, 0, 1, 1}, {open_time, 0, 0, 0}}, [this] {
+    story_.locks.Lock(false);
+    solved();
   });
 }
 
@@ -86,10 +98,7 @@ void ButtonPuzzle::Skip() {
   story_.locks.Lock(true);
   story_.audio.PlayAudio(AudioChannel::Sfx, slide_sound);
   for (int button = 1; button <= ButtonBoard::buttons; ++button) Slide(button, button - 1);
-  story_.timers.DelayFunc(skip_pause, [this] {
-    story_.locks.Lock(false);
-    solved();
-  });
+  story_.timers.DelayFunc(skip_pause, [this] { OpenClasp(); });
 }
 
 }  // namespace wendlecott

@@ -20,9 +20,11 @@ class ButtonPuzzle : public Puzzle {
   void Click(int button);
   void PlaceAll() const;
   void Slide(int button, int cell, Callback end = {}) const;
+  void OpenClasp() const;
 
   Story& story_;
   ButtonBoard board_;
+  Object clasp_;                                          // holds the board, and opens with it
   std::array<Object, ButtonBoard::buttons + 1> buttons_;  // the first one stays empty
 };
 

@@ -174,7 +174,8 @@ const PlaceTable items = {
             {.event = "win_wallet",
              .in_room = {If("win_wallet", Enable("spr_wallet_bus_card")),
                          If("win_wallet", Delete("obj_wallet_mmg"))}},
-            {.event = "clk_wallet_note", .in_room = {Enable("spr_wallet_bentclip")}},
+            {.event = "clk_wallet_note",
+             .in_room = {Enable("spr_wallet_bentclip"), Disable("spr_wallet_bus_card")}},
         },
 
     // Beside the item, which lies on the left. What comes after another thing takes its place.

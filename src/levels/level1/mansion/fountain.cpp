@@ -71,6 +71,7 @@ class Fountain : public Puzzle {
   void Move(int place);
   void Moved();
   void Turn(int docks);
+  void DockWheel() const;
   void Win();
 
   void PlaySound(std::string_view sound) const {
@@ -84,7 +85,7 @@ class Fountain : public Puzzle {
   Object board_;  // grows and shrinks
   Object field_;  // where the cells lie
   Object wheel_;
-  Object room_;  // for a chip on the wheel
+  Object room_;  // for a chip on the wheel; turns against it, so that the number stays upright
   Object shine_;
   std::array<Object, FountainTrack::chip_count> chips_;
   std::array<Object, FountainTrack::cell_count + 1> ways_;
@@ -185,11 +186,11 @@ Vec Fountain::PointOf(int place) const {
 
 void Fountain::Draw() {
   taken_ = 0;
-  wheel_.SetAngle(AngleOf(track_.Dock()));
+  DockWheel();
   for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {
     const int place = track_.PlaceOf(chip);
     const bool rides = place == FountainTrack::wheel;
-    ChipAt(chip).AttachTo(rides ? room_ : field_).SetPosition(rides ? Vec() : PointOf(place)).SetAngle(0);
+    ChipAt(chip).AttachTo(rides ? room_ : field_).SetPosition(rides ? Vec() : PointOf(place));
   }
   LightChips();
   ShowWays();
@@ -227,11 +228,7 @@ void Fountain::Move(int place) {
 
   const Object chip = ChipAt(taken_);
   const bool gets_on = place == FountainTrack::wheel, gets_off = from == FountainTrack::wheel;
-  if (gets_on || gets_off) {
-    const double turned = gets_on ? -wheel_.Angle() : wheel_.Angle();
-    chip.AttachTo(gets_on ? room_ : field_, true);
-    chip.Animate(Property::Angle, {{0, 0, turned}, {wheel_step_time, 2, 0}});
-  }
+  if (gets_on || gets_off) chip.AttachTo(gets_on ? room_ : field_, true);
   const Vec goal = gets_on ? Vec() : PointOf(place);
   chip.Animate(Property::Position, {{gets_on || gets_off ? wheel_step_time : step_time, 2, goal.x, goal.y}},
                [this] { Moved(); });
@@ -255,13 +252,20 @@ void Fountain::Turn(int docks) {
   double angle = AngleOf(track_.Dock());
   if (docks > 0 && angle > wheel_.Angle()) angle -= 2 * pi;
   if (docks < 0 && angle < wheel_.Angle()) angle += 2 * pi;
+  room_.Animate(Property::Angle, {{turn_time, 0, -angle}});
   wheel_.Animate(Property::Angle, {{turn_time, 0, angle}}, [this] {
     story_.locks.Lock(false);
     moved();
-    wheel_.SetAngle(AngleOf(track_.Dock()));
+    DockWheel();
     if (taken_ != 0 && track_.PlacesFor(taken_).empty()) taken_ = 0;
     ShowWays();
   });
+}
+
+void Fountain::DockWheel() const {
+  const double angle = AngleOf(track_.Dock());
+  wheel_.SetAngle(angle);
+  room_.SetAngle(-angle);
 }
 
 void Fountain::Skip() {

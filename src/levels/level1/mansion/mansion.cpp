@@ -1,5 +1,6 @@
 // The grounds before the mansion: the beast's attack, a locked front door, and five places to look into that
 // wait for things from all over the chapter.
+#include "levels/common/cutscene.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/mansion/fountain.h"
 
@@ -20,27 +21,18 @@ void ShowMap(Story& story) {
 }
 
 void ShowAttack(Story& story) {
-  constexpr const char* sound = "common/audio/level1/aud_wendlecottsmansion_mysteriousmonsterattack";
-  constexpr const char* voice = "common/audio/level1/aud_wendlecottsmansion_mysteriousmonsterattack_voc";
-  story.audio.StopAllMus();
-  story.audio.PlayAudio(AudioChannel::Sfx, sound);
-  story.audio.PlayAudio(AudioChannel::Voc, voice);
-  story.ui.dialog_video.PlayFilm(
-      {{.pictures = {"🌙", "🏰", "🌫️"}, .text = "sub_mansion_attack_1"},
-       {.pictures = {"👹", "🕵️"}, .text = "sub_mansion_attack_2", .backdrop = "#4b2530 #16090d"},
-       {.pictures = {"💥", "🚪"}, .text = "sub_mansion_attack_3", .backdrop = "#4b2530 #16090d"}},
-      [&story](bool skipped) {
-        story.Finish("see_mysteriousmonsterattack");
-        story.scene["rm_wendlecottsmansion"].SetTint({1, 1, 1});
-        if (skipped) {
-          story.audio.StopAudio(AudioChannel::Sfx, sound, 0.2);
-          story.audio.StopAudio(AudioChannel::Voc, voice, 0.2);
-        }
-        story.rules.captions.ShowBbt("bbt_phrase_after_mysteriousmonsterattack");
-        story.audio.PlayMusEnv("common/audio/aud_danger_2_mus");
-        story.ui.objective.KeyTaskAdd("enter_house", [&story] { ShowMap(story); });
-        story.rules.diary.AddPageDiary(2);
-      });
+  PlayCutscene(story, "wendlecottsmansion_mysteriousmonsterattack",
+               {{.pictures = {"🌙", "🏰", "🌫️"}, .text = "sub_mansion_attack_1"},
+                {.pictures = {"👹", "🕵️"}, .text = "sub_mansion_attack_2", .backdrop = "#4b2530 #16090d"},
+                {.pictures = {"💥", "🚪"}, .text = "sub_mansion_attack_3", .backdrop = "#4b2530 #16090d"}},
+               [&story] {
+                 story.Finish("see_mysteriousmonsterattack");
+                 story.scene["rm_wendlecottsmansion"].SetTint({1, 1, 1});
+                 story.rules.captions.ShowBbt("bbt_phrase_after_mysteriousmonsterattack");
+                 story.audio.PlayMusEnv("common/audio/aud_danger_2_mus");
+                 story.ui.objective.KeyTaskAdd("enter_house", [&story] { ShowMap(story); });
+                 story.rules.diary.AddPageDiary(2);
+               });
 }
 
 void Enter(Story& story) {

@@ -200,8 +200,8 @@ class MindPlace : public Puzzle {
       if (drag_.Hits(clues_[At(i - 1)])) over = i;
     }
     const int from = std::exchange(held_, 0);
+    if (over != 0) PlaySfx("aud_clk_mindpalacemode_secretroom");
     if (over == from) return Draw();  // thought better of it
-    PlaySfx("aud_clk_mindpalacemode_secretroom");
     chain_.Link(from, over);
     Draw();
     if (chain_.IsComplete()) return Win();

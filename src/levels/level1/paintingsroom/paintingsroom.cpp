@@ -119,6 +119,7 @@ class PaintingsRoom : public HoScene {
     if (std::size_t(story_.rules.searches.FoundCount(search_)) < detail_count) return;
     if (MorphsFound() < morph_count) return Arrange();
 
+    Ask("str_paintingsroom_monogram");
     story_.locks.Lock(true);
     PlaySfx("level1/aud_wood_fall");
     cover_.Animate(Property::Angle, {{0, 1, 0}, {fall_time, 1, -0.9}});

@@ -1,46 +1,96 @@
 // The park: where the chapter begins. A frightened man, a locked gate, and five places to look into.
+#include "levels/common/cutscene.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
 
 namespace {
 
+constexpr const char* ambience = "common/audio/level1/aud_park_env";
+constexpr const char* man = "obj_park_clk_frightenedguy_pers";
+constexpr Vec man_place = {512, 330};
+constexpr double run_time = 1;   // in which he is gone
+constexpr double door_time = 1;  // of the safe
+
+// Something runs through the park. A closer look, then it is the player's turn.
+void LookAround(Story& story) {
+  constexpr double near = 1.2, zoom_time = 0.4, back_time = 2, end_time = 2.4;
+  const Object room = story.scene["rm_park"];
+  const Vec shift = man_place * (1 - near);
+  story.locks.Lock(true);
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoomin");
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_cat_runs");
+  story.timers.DelayFunc(back_time,
+                         [&story] { story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoomout"); });
+  room.Animate(Property::Position, {{0, 0, 0, 0},
+                                    {zoom_time, 0, shift.x, shift.y},
+                                    {back_time, 0, shift.x, shift.y},
+                                    {end_time, 0, 0, 0}});
+  room.Animate(Property::Scale,
+               {{0, 0, 1, 1}, {zoom_time, 0, near, near}, {back_time, 0, near, near}, {end_time, 0, 1, 1}},
+               [&story] {
+                 story.locks.Lock(false);
+                 story.Finish("see_intro");
+                 story.audio.PlayMusEnv("common/audio/aud_danger_1_mus");
+                 story.rules.tutorial.TutorialShow("tutorial_page_1");
+               });
+}
+
 void ShowIntro(Story& story) {
-  story.audio.StopAllMus();
   story.audio.StopAllEnv();
-  story.ui.dialog_video.PlayFilm(
-      {{.pictures = {"🌙", "🚗", "🌳"}, .text = "sub_park_intro_1"},
-       {.pictures = {"🏚️", "🌫️"}, .text = "sub_park_intro_2"},
-       {.pictures = {"👹", "🐾"}, .text = "sub_park_intro_3", .backdrop = "#4b2530 #16090d"}},
-      [&story](bool) {
-        story.audio.PlayMusEnv();
-        story.audio.EnvPlay({"common/audio/level1/aud_park_env"}, 1);
-        story.Finish("see_intro");
-        story.audio.PlayMusEnv("common/audio/aud_danger_1_mus");
-        story.rules.tutorial.TutorialShow("tutorial_page_1");
+  PlayCutscene(story, "park_intro",
+               {{.pictures = {"🌙", "🚗", "🌳"}, .text = "sub_park_intro_1"},
+                {.pictures = {"🏚️", "🌫️"}, .text = "sub_park_intro_2"},
+                {.pictures = {"👹", "🐾"}, .text = "sub_park_intro_3", .backdrop = "#4b2530 #16090d"}},
+               [&story] {
+                 story.scene["rm_park"].SetTint({1, 1, 1});
+                 story.audio.PlayMusEnv();
+                 story.audio.EnvPlay({ambience}, 1);
+                 LookAround(story);
+               });
+}
+
+void RunAway(Story& story) {
+  story.locks.Lock(true);
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_runing_away");
+  story.scene[man].Animate(
+      Property::Position, {{0, 0, man_place.x, man_place.y}, {run_time, 1, Screen::wide_width, man_place.y}},
+      [&story] {
+        story.locks.Lock(false);
+        story.Finish("see_frightenedguy");
+        story.rules.captions.ShowBbt("bbt_phrase_after_frightenedguy");
+        story.ui.objective.KeyTaskAdd("enter_mansion",
+                                      [&story] { story.rules.tutorial.TutorialShow("tutorial_page_15"); });
+        story.rules.diary.AddPageDiary(1);
       });
 }
 
 void TalkToFrightenedMan(Story& story) {
-  story.rules.dialogues.DialogCharacterStart(
-      {.object = "frightenedguy",
-       .speakers = {{"talk", "😱", "str_frightenedguy"}},
-       .phrases = std::vector<Phrase>(3),
-       .in_room = "obj_park_clk_frightenedguy_pers",
-       .end = [&story] {
-         story.Finish("see_frightenedguy");
-         story.rules.captions.ShowBbt("bbt_phrase_after_frightenedguy");
-         story.ui.objective.KeyTaskAdd("enter_mansion",
-                                       [&story] { story.rules.tutorial.TutorialShow("tutorial_page_15"); });
-         story.rules.diary.AddPageDiary(1);
-       }});
+  story.rules.dialogues.DialogCharacterStart({.object = "frightenedguy",
+                                              .speakers = {{"talk", "😱", "str_frightenedguy"}},
+                                              .phrases = std::vector<Phrase>(3),
+                                              .in_room = man,
+                                              .end = [&story] { RunAway(story); }});
 }
 
 // The mini-game has opened the lock; the safe's door swings open when the player looks.
 void OpenSafe(Story& story) {
   if (story.Done("see_open_trucksafe") || !story.Done("win_compartments")) return;
+  story.locks.Lock(true);
   story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_open_safe");
-  story.Finish("see_open_trucksafe");
+  story.timers.DelayFunc(door_time, [&story] {
+    story.locks.Lock(false);
+    story.Finish("see_open_trucksafe");
+  });
+}
+
+// New music for the return from the picnic, once in the game.
+void PlayMusicAfterPicnic(Story& story) {
+  if (!story.Done("win_littlepicnic")) return;
+  Value& played = story.progress.StateOf("opn_park")["mus"];
+  if (played.Flag()) return;
+  played = true;
+  story.audio.PlayMusEnv("common/audio/aud_tention1_mus");
 }
 
 void Enter(Story& story) {
@@ -50,6 +100,7 @@ void Enter(Story& story) {
   if (story.Done("win_compartments") && !story.Done("see_open_trucksafe")) {
     story.closeups.GotoSubRoom("zz_truck", {.from = Vec{527, 232}});
   }
+  PlayMusicAfterPicnic(story);
   if (seen("tutorial_page_1"))
     explain(story.Done("see_frightenedguy") ? "tutorial_page_15" : "tutorial_page_13");
   if (seen("tutorial_page_15")) explain("tutorial_page_2");
@@ -64,8 +115,20 @@ void ExplainWallet(Story& story) {
 }
 
 void ToTheSafesLock(Story& story) {
-  if (story.Done("use_mechanismpart1") && story.Done("use_mechanismpart2"))
-    story.rules.gates.GotoMg("compartments");
+  if (!story.Done("use_mechanismpart1") || !story.Done("use_mechanismpart2")) return;
+  story.rules.gates.GotoMg("compartments");
+  story.closeups.CloseSubRoom();
+}
+
+void ClickSafe(Story& story) {
+  const bool has_part = story.Done("use_mechanismpart1") || story.Done("use_mechanismpart2");
+  story.rules.captions.ShowBbt(has_part ? "bbt_truck_use_mechanismpart2" : "bbt_truck_use_mechanismpart1");
+}
+
+// With the hose in the tank and the vase below it the fuel runs.
+void PourFuel(Story& story) {
+  if (story.Done("use_hose") && story.Done("use_vase"))
+    story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_pour_gas");
 }
 
 const PlaceTable park = {
@@ -90,7 +153,18 @@ const PlaceTable park = {
              .finished_by = {"get_rakes", "use_honey"},
              .frame = FrameMode::NotFrame,
              .close_button = Vec{360, -210},
-             .backdrop = "#57703c #26351d"},
+             .backdrop = "#57703c #26351d",
+             .pre_open =
+                 [](Story& story) {
+                   story.audio.EnvPlay({ambience, "common/audio/level1/aud_insect_env"}, 1);
+                 },
+             .close =
+                 [](Story& story) {
+                   if (story.rooms.IsSwitching()) return;
+                   story.audio.EnvPlay({ambience}, 1);
+                   if (story.Done("use_honey") && !story.Done("opn_littlepicnic"))
+                     story.rules.tutorial.TutorialShow("tutorial_page_14");
+                 }},
             {.name = "zz_motorbike",
              .finished_by = {"get_magnet", "get_vasewithfuel", "use_hose", "use_vase", "use_meatchopper",
                              "win_motorbike"},
@@ -155,7 +229,8 @@ const PlaceTable park = {
              .place = "obj_gates_use_magnet",
              .sound = "level1/aud_use_magnet_park",
              .in_closeup = {Enable("spr_gates_walletbutton2"), Delete("obj_gates_use_magnet")},
-             .with_it = {"get_walletbutton2"}},
+             .with_it = {"get_walletbutton2"},
+             .then = [](Story& story) { story.rules.tutorial.TutorialShow("tutorial_page_16"); }},
             {.event = "use_wendlecottssymbol",
              .place = "obj_gates_use_wendlecottssymbol",
              .sound = "level1/aud_use_wendlecottssymbol_park",
@@ -191,13 +266,15 @@ const PlaceTable park = {
              .place = "obj_motorbike_use_hose",
              .sound = "level1/aud_use_hose_park",
              .in_closeup = {If("use_vase", Enable("spr_motorbike_vasewithfuel")),
-                            Delete("obj_motorbike_use_hose")}},
+                            Delete("obj_motorbike_use_hose")},
+             .then = PourFuel},
             {.event = "use_vase",
              .place = "obj_motorbike_use_vase",
              .other_places = {"obj_motorbike_use_hose"},
              .sound = "level1/aud_use_vase_park",
              .in_closeup = {If("use_hose", Enable("spr_motorbike_vasewithfuel")),
-                            Delete("obj_motorbike_use_vase")}},
+                            Delete("obj_motorbike_use_vase")},
+             .then = PourFuel},
             {.event = "use_meatchopper",
              .place = "obj_motorbike_use_meatchopper",
              .sound = "level1/aud_use_meatchopper_park",
@@ -211,11 +288,15 @@ const PlaceTable park = {
             {.event = "use_mechanismpart1",
              .place = "obj_truck_use_mechanismpart1",
              .sound = "level1/aud_use_mechanismpart1_park",
+             .in_room = {If("use_mechanismpart2", Hide("gzz_park_truck")),
+                         If("use_mechanismpart2", Disable("gzz_park_truck"))},
              .in_closeup = {Delete("obj_truck_use_mechanismpart1")},
              .then = ToTheSafesLock},
             {.event = "use_mechanismpart2",
              .place = "obj_truck_use_mechanismpart2",
              .sound = "level1/aud_use_mechanismpart1_park",
+             .in_room = {If("use_mechanismpart1", Hide("gzz_park_truck")),
+                         If("use_mechanismpart1", Disable("gzz_park_truck"))},
              .in_closeup = {Delete("obj_truck_use_mechanismpart2")},
              .then = ToTheSafesLock},
         },
@@ -232,10 +313,7 @@ const PlaceTable park = {
              .in_room = {Enable("obj_motorbike_use_hose"), Delete("obj_motorbike_clk_cap")}},
         },
 
-    .talks = {{.event = "see_frightenedguy",
-               .object = "obj_park_clk_frightenedguy_pers",
-               .at = Vec{512, 330},
-               .talk = TalkToFrightenedMan}},
+    .talks = {{.event = "see_frightenedguy", .object = man, .at = man_place, .talk = TalkToFrightenedMan}},
 
     .taps =
         {
@@ -255,12 +333,8 @@ const PlaceTable park = {
             {.place = "obj_truck_use_bentclip",
              .remark = "bbt_truck_use_bentclip",
              .sound = "level1/aud_xx_truck"},
-            {.place = "obj_truck_use_mechanismpart1",
-             .remark = "bbt_truck_use_mechanismpart1",
-             .sound = "level1/aud_xx_safe"},
-            {.place = "obj_truck_use_mechanismpart2",
-             .remark = "bbt_truck_use_mechanismpart1",
-             .sound = "level1/aud_xx_safe"},
+            {.place = "obj_truck_use_mechanismpart1", .sound = "level1/aud_xx_safe", .then = ClickSafe},
+            {.place = "obj_truck_use_mechanismpart2", .sound = "level1/aud_xx_safe", .then = ClickSafe},
             {.place = "obj_motorbike_use_hose",
              .remark = "bbt_motorbike_use_hose",
              .sound = "level1/aud_xx_hose"},
@@ -302,6 +376,12 @@ const PlaceTable park = {
 
     .after =
         {
+            // Before he has told his story there is nothing to look for.
+            {.event = "see_frightenedguy",
+             .in_room = {Enable("gzz_park_gates"), Enable("gzz_park_roses"), Enable("gzz_park_basketpicnic"),
+                         Enable("gzz_park_motorbike"), Enable("gzz_park_truck")}},
+            // The safe's lock stands in the truck's place until it is open.
+            {.event = "win_compartments", .in_room = {If("win_compartments", Enable("gzz_park_truck"))}},
             {.event = "clk_badge",
              .closeup = "zz_motorbike",
              .in_closeup = {Enable("spr_motorbike_newspaper")}},
@@ -315,16 +395,27 @@ const PlaceTable park = {
 
     .backdrop = "#31506b #1d3a2c",
     .scenery = {"🌳", "🌲", "🌳", "🏚️", "🌲", "🌳"},
-    .ambience = {"common/audio/level1/aud_park_env"},
+    .ambience = {ambience},
     .open = Enter,
     .collectible = "get_collect_item_1_1",
     .morph = "get_collect_morph_item_1_1",
 };
 
+class Park : public StoryRoom {
+ public:
+  explicit Park(Story& story) : StoryRoom(story, "rm_park", park) {}
+
+  // The first film begins in the dark.
+  void PreOpen() override {
+    StoryRoom::PreOpen();
+    if (!story_.Done("see_intro")) story_.scene[Name()].SetTint({0, 0, 0});
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakePark(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_park", park);
+  return std::make_unique<Park>(story);
 }
 
 }  // namespace wendlecott

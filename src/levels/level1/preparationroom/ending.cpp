@@ -1,6 +1,7 @@
 #include "levels/level1/preparationroom/ending.h"
 
 #include "core/names.h"
+#include "levels/common/cutscene.h"
 
 namespace wendlecott {
 
@@ -55,24 +56,14 @@ void LookAround(Story& story) {
 // A film with its sounds. Then its event is finished, and the story goes on.
 void ShowFilm(Story& story, std::string_view name, std::vector<Shot> shots, std::string music,
               Callback then = {}) {
-  const std::string sound = Join("common/audio/level1/aud_preparationroom_", name),
-                    voice = Join(sound, "_voc");
   story.ui.blackbartext.BBTHide();
-  story.audio.StopAllMus();
-  story.audio.PlayAudio(AudioChannel::Sfx, sound);
-  story.audio.PlayAudio(AudioChannel::Voc, voice);
-  story.ui.dialog_video.PlayFilm(std::move(shots),
-                                 [&story, event = Join("see_", name), sound, voice, music = std::move(music),
-                                  then = std::move(then)](bool skipped) {
-                                   story.Finish(event);
-                                   if (skipped) {
-                                     story.audio.StopAudio(AudioChannel::Sfx, sound, 0.2);
-                                     story.audio.StopAudio(AudioChannel::Voc, voice, 0.2);
-                                   }
-                                   story.audio.EnvPlay({ambience}, 1);
-                                   story.audio.PlayMusEnv(music);
-                                   if (then) then();
-                                 });
+  PlayCutscene(story, Join("preparationroom_", name), std::move(shots),
+               [&story, event = Join("see_", name), music = std::move(music), then = std::move(then)] {
+                 story.Finish(event);
+                 story.audio.EnvPlay({ambience}, 1);
+                 story.audio.PlayMusEnv(music);
+                 if (then) then();
+               });
 }
 
 void EndChapter(Story& story) {

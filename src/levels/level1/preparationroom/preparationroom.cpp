@@ -8,6 +8,22 @@ namespace wendlecott {
 
 namespace {
 
+constexpr double look_time = 1;      // at the head, at least
+constexpr double breath_time = 0.8;  // after it
+
+void LockFor(Story& story, double seconds, Callback end = {}) {
+  constexpr const char* lock = "head";
+  story.locks.CustomLock(true, lock);
+  story.timers.DelayFunc(seconds, [&story, end = std::move(end)] {
+    story.locks.CustomLock(false, lock);
+    if (end) end();
+  });
+}
+
+void CatchBreath(Story& story) {
+  LockFor(story, breath_time, [&story] { GoOnWithEnding(story); });
+}
+
 const PlaceTable preparation_room = {
     .closeups =
         {
@@ -84,7 +100,13 @@ const PlaceTable preparation_room = {
             {.place = "obj_safe_use_safeknob",
              .remark = "bbt_safe_use_safeknob",
              .sound = "level1/aud_xx_safe1"},
-            {.place = "obj_safe_use_hint", .remark = "bbt_safe_use_hint", .sound = "level1/aud_xx_safe1"},
+            {.place = "obj_safe_use_hint",
+             .sound = "level1/aud_xx_safe1",
+             .then =
+                 [](Story& story) {
+                   story.rules.captions.ShowBbt(story.Done("use_safeknob") ? "bbt_safe_use_hint"
+                                                                           : "bbt_safe_use_safeknob");
+                 }},
             {.place = "obj_wardrobe_use_monstersign",
              .remark = "bbt_wardrobe_use_monstersign",
              .sound = "level1/aud_xx_chain"},
@@ -100,7 +122,7 @@ const PlaceTable preparation_room = {
              .text = "str_preparationroom_head",
              .remark = "bbt_preparationroom_head",
              .looked_at = "clk_evidence",
-             .then = GoOnWithEnding},
+             .then = CatchBreath},
         },
 
     .gates = {{.gate = "grm_preparationroom_villainbase", .cursor = Cursor::Down}},
@@ -160,7 +182,13 @@ class PreparationRoom : public StoryRoom {
  private:
   // The head lies over the darkness, and has a face when it is looked at.
   void ShowHead() {
-    story_.scene["spr_preparationroom_head"].SetDepth(60).SetSize({150, 150});
+    const Object head = story_.scene["spr_preparationroom_head"];
+    head.SetDepth(60).SetSize({150, 150});
+    head.On(Touch::Press, [this, open = head.Get(Touch::Press)](const Object& pressed) {
+      open(pressed);
+      story_.audio.PlayAudio(AudioChannel::Voc, "common/audio/level1/aud_evidence_voc");
+      LockFor(story_, look_time);
+    });
     const Object big = story_.scene["spr_preparationroom_head_big"];
     for (const Object text : big.Children()) text.SetY(120);
     big.SetPosition({512, 370})
@@ -168,7 +196,7 @@ class PreparationRoom : public StoryRoom {
               .at = {0, -70},
               .size = {200, 200},
               .input = false,
-              .picture = story_.scene["spr_preparationroom_head"].Picture()});
+              .picture = head.Picture()});
   }
 };
 

@@ -1,6 +1,8 @@
 // The burnt ruin: somewhere in it is the way down into the lair. The player comes here twice, the second time
 // with tools from below.
 #include "core/names.h"
+#include "levels/common/cutscene.h"
+#include "levels/common/things.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -8,6 +10,17 @@ namespace wendlecott {
 namespace {
 
 constexpr const char* figures[] = {"use_littleman1", "use_littleman2", "use_littleman3"};
+constexpr Vec figure_size = {90, 90};
+
+// A figure stands in its niche until all three are there and the wall falls.
+Changes PutIntoNiche(const std::string& figure) {
+  Changes changes = {Show(Join("spr_pellorin_", figure)), Delete(Join("obj_pellorin_use_", figure))};
+  for (const char* other : figures) {
+    const std::string placed = Join("spr_pellorin_", GetObjectName(other));
+    changes.push_back(If(figures[0], If(figures[1], If(figures[2], Delete(placed)))));
+  }
+  return changes;
+}
 
 // The third figure brings the wall down. Behind it lies what the search asks for.
 void BreakWall(Story& story) {
@@ -22,13 +35,9 @@ void BreakWall(Story& story) {
 // The door is open: what the player sees on the way down belongs to the use, so a game that was stopped on
 // the way starts before the door again.
 void GoDown(Story& story) {
-  constexpr const char* sound = "common/audio/level1/aud_conflagration_entrance";
-  constexpr const char* voice = "common/audio/level1/aud_conflagration_entrance_voc";
   story.closeups.CloseSubRoom();
-  story.audio.StopAllMus();
-  story.audio.PlayAudio(AudioChannel::Sfx, sound);
-  story.audio.PlayAudio(AudioChannel::Voc, voice);
-  story.ui.dialog_video.PlayFilm(
+  PlayCutscene(
+      story, "conflagration_entrance",
       {{.pictures = {"🐕", "🚪"}, .text = "sub_conflagration_entrance_1", .backdrop = "#5b4a3c #1b1511"},
        {.pictures = {"🪜", "🕯️"},
         .text = "sub_conflagration_entrance_2",
@@ -36,11 +45,7 @@ void GoDown(Story& story) {
        {.pictures = {"🪨", "👁️", "🪨"},
         .text = "sub_conflagration_entrance_3",
         .backdrop = "#3a2c44 #100b14"}},
-      [&story](bool skipped) {
-        if (skipped) {
-          story.audio.StopAudio(AudioChannel::Sfx, sound, 0.2);
-          story.audio.StopAudio(AudioChannel::Voc, voice, 0.2);
-        }
+      [&story] {
         story.Finish("use_beaglesymbol");
         story.rules.captions.ShowBbt("bbt_phrase_after_entrance");
         story.audio.PlayMusEnv();
@@ -126,17 +131,17 @@ const PlaceTable ruin = {
             {.event = "use_littleman1",
              .place = "obj_pellorin_use_littleman1",
              .sound = "level1/aud_use_littleman1_conflagration",
-             .in_closeup = {Delete("obj_pellorin_use_littleman1")},
+             .in_closeup = PutIntoNiche("littleman1"),
              .then = BreakWall},
             {.event = "use_littleman2",
              .place = "obj_pellorin_use_littleman2",
              .sound = "level1/aud_use_littleman1_conflagration",
-             .in_closeup = {Delete("obj_pellorin_use_littleman2")},
+             .in_closeup = PutIntoNiche("littleman2"),
              .then = BreakWall},
             {.event = "use_littleman3",
              .place = "obj_pellorin_use_littleman3",
              .sound = "level1/aud_use_littleman1_conflagration",
-             .in_closeup = {Delete("obj_pellorin_use_littleman3")},
+             .in_closeup = PutIntoNiche("littleman3"),
              .then = BreakWall},
             {.event = "use_handleonrope",
              .place = "obj_rowboat_use_handleonrope",
@@ -324,7 +329,15 @@ class Ruin : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     for (const char* figure : figures) {
-      story_.scene[Join("obj_pellorin_", figure)].On(Touch::Press, [this] { LookAtWall(); });
+      const Object niche = story_.scene[Join("obj_pellorin_", figure)];
+      niche.On(Touch::Press, [this] { LookAtWall(); });
+      const std::string_view name = GetObjectName(figure);
+      story_.scene[Join("spr_pellorin_", name)]
+          .SetPosition(niche.Position())
+          .Add({.kind = Kind::Picture,
+                .size = figure_size,
+                .input = false,
+                .picture = LookUpThing(story_.platform.strings, name).picture});
     }
     // The boat rocks on the water until it is pulled in.
     const Object boat = story_.scene["obj_rowboat_use_handleonrope"];
@@ -336,6 +349,17 @@ class Ruin : public StoryRoom {
   void PreOpen() override {
     if (!story_.Done("opn_conflagration")) PlayMusic(story_, "aud_danger_2_mus");
     StoryRoom::PreOpen();
+  }
+
+  // Half of the boards is away, so the hound may already be held against the door to have a closer look.
+  bool UseItem(const std::string& item, Object dragged) override {
+    if (StoryRoom::UseItem(item, dragged)) return true;
+    if (item != "inv_beaglesymbol" || !story_.Done("clk_secretpassage_debris1") ||
+        !story_.ApplyObj(dragged, story_.scene["gzz_conflagration_secretpassage"], false)) {
+      return false;
+    }
+    story_.closeups.GotoSubRoom("zz_secretpassage");
+    return true;
   }
 
  private:

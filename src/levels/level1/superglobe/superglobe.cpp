@@ -70,7 +70,10 @@ class SuperGlobe : public Puzzle {
     map_.On(Touch::Press, [this] { GrabMap(); });
     drag_ = parent.Add({.name = "obj_superglobe_drag", .area = Rect::Centred({4, 4})}).SetInput(false);
     drag_.On(Touch::Drag, [this] { MoveMap(); });
-    drag_.On(Touch::Drop, [this] { MoveMap(); });
+    drag_.On(Touch::Drop, [this] {
+      MoveMap();
+      story_.SetCursor(Cursor::Hand);  // it is still over the map
+    });
 
     for (std::size_t i = 0; i < lines_.size(); ++i) lines_[i] = AddLine();
     line_ = AddLine();
@@ -90,7 +93,9 @@ class SuperGlobe : public Puzzle {
   }
 
   void Load(const Value& saved) override {
-    route_ = Route::Load(saved);
+    // Between two legs the map stays where the player has drawn it.
+    const Route loaded = Route::Load(saved);
+    if (loaded.step != route_.step) route_ = loaded;
     Draw();
   }
   Value Save() const override { return route_.Save(); }
@@ -141,8 +146,21 @@ class SuperGlobe : public Puzzle {
                     .depth = 1,
                     .input = false,
                     .picture = towns[static_cast<std::size_t>(town - 1)].picture});
-    dot.object.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
-    dot.object.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+    const Object focus = dot.object.Add({.name = Join("spr_superglobe_dot_", number, "_focus"),
+                                         .kind = Kind::Picture,
+                                         .size = {2 * dot_size, 2 * dot_size},
+                                         .depth = -1,
+                                         .alpha = 0,
+                                         .input = false,
+                                         .picture = "frame:glow"});
+    dot.object.On(Touch::Enter, [this, focus] {
+      FadeFocus(focus, true);
+      story_.SetCursor(Cursor::Hand);
+    });
+    dot.object.On(Touch::Leave, [this, focus] {
+      FadeFocus(focus, false);
+      story_.SetCursor(Cursor::Default);
+    });
     dot.object.On(Touch::Press, [this, town] {
       if (town == route_.Town()) GrabLine();
     });

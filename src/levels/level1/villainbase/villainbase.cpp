@@ -59,12 +59,22 @@ void Enter(Story& story) {
   if (IsGlobeToOpen(story)) story.closeups.GotoSubRoom("zz_globe", {.frame = FrameMode::UnderFrame});
 }
 
+void GoToStars(Story& story) {
+  story.rules.gates.GotoMg("superglobe");
+  story.closeups.CloseSubRoom();
+}
+
 // The box says how many pieces are still missing, whichever they are.
 void CountPieces(Story& story) {
   constexpr const char* remarks[] = {"bbt_roundtable_use_skull", "bbt_roundtable_use_knuckles",
                                      "bbt_roundtable_use_dagger"};
   const int placed = story.Done("use_skull") + story.Done("use_knuckles") + story.Done("use_dagger");
   if (placed < 3) story.rules.captions.ShowBbt(remarks[placed]);
+}
+
+void HearBoxOpen(Story& story) {
+  if (story.IsDue("get_alcoholsymbol"))
+    story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_open_hide");
 }
 
 // Whichever of the three comes last.
@@ -124,7 +134,7 @@ const PlaceTable villain_base = {
              .place = "obj_globe_use_globepart",
              .sound = "level1/aud_use_globepart_villainbase",
              .in_closeup = {Delete("obj_globe_use_globepart")},
-             .then = [](Story& story) { story.rules.gates.GotoMg("superglobe"); }},
+             .then = GoToStars},
             {.event = "use_alcoholsymbol",
              .place = "obj_minibar_use_alcoholsymbol",
              .sound = "level1/aud_use_alcoholsymbol_villainbase",
@@ -132,15 +142,18 @@ const PlaceTable villain_base = {
             {.event = "use_knuckles",
              .place = "obj_roundtable_use_knuckles",
              .sound = "level1/aud_use_knuckles_villainbase",
-             .in_closeup = {OpenBox(), Delete("obj_roundtable_use_knuckles")}},
+             .in_closeup = {OpenBox(), Delete("obj_roundtable_use_knuckles")},
+             .then = HearBoxOpen},
             {.event = "use_skull",
              .place = "obj_roundtable_use_skull",
              .sound = "level1/aud_use_skull_villainbase",
-             .in_closeup = {OpenBox(), Delete("obj_roundtable_use_skull")}},
+             .in_closeup = {OpenBox(), Delete("obj_roundtable_use_skull")},
+             .then = HearBoxOpen},
             {.event = "use_dagger",
              .place = "obj_roundtable_use_dagger",
              .sound = "level1/aud_use_dagger_villainbase",
-             .in_closeup = {OpenBox(), Delete("obj_roundtable_use_dagger")}},
+             .in_closeup = {OpenBox(), Delete("obj_roundtable_use_dagger")},
+             .then = HearBoxOpen},
             {.event = "use_key3",
              .place = "obj_roundtable_use_key3",
              .sound = "level1/aud_use_key3_villainbase",

@@ -1,0 +1,60 @@
+#include "levels/visit.h"
+
+namespace wendlecott {
+namespace {
+
+TEST(Park, BeginsInTheDark) {
+  Visit visit("level1", "rm_park", "see_intro");
+  EXPECT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+  EXPECT_EQ(visit.Get("rm_park").Tint().r, 0);
+  visit.Click("obj_int_dialog_video_skip", 1);
+  EXPECT_TRUE(visit.GetStory().locks.IsLocked());
+  EXPECT_NEAR(visit.Get("rm_park").Scale().x, 1.2, 0.01);
+  EXPECT_EQ(visit.Get("rm_park").Tint().r, 1);
+  visit.Wait(2);
+  EXPECT_TRUE(visit.GetStory().Done("see_intro"));
+  EXPECT_FALSE(visit.GetStory().locks.IsLocked());
+  EXPECT_FALSE(visit.Get("gzz_park_gates").Active());
+  while (visit.GetStory().ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
+  visit.Click("obj_park_clk_frightenedguy_pers");
+  visit.Click("obj_int_dialog_character_skip", 0.8);
+  EXPECT_FALSE(visit.GetStory().Done("see_frightenedguy"));
+  visit.Wait(2);
+  EXPECT_TRUE(visit.GetStory().Done("see_frightenedguy"));
+  EXPECT_TRUE(visit.Get("gzz_park_gates").Active());
+}
+
+TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
+  Visit visit("level1", "rm_park", "use_mechanismpart1");
+  Story& story = visit.GetStory();
+  while (story.ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
+  story.Finish("use_mechanismpart2");
+  visit.Click("gzz_park_truck");
+  EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "zz_truck");
+  while (story.ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
+  visit.Click("obj_truck_use_mechanismpart1");
+  visit.Drag(visit.Get("inv_mechanismpart1").Place(), visit.Get("obj_truck_use_mechanismpart1").Place(), 3);
+  EXPECT_TRUE(story.Done("use_mechanismpart1"));
+  EXPECT_EQ(visit.Room(), "mg_compartments");
+  EXPECT_FALSE(story.closeups.IsInSubRoom());
+  story.rooms.GotoRoom("rm_park");
+  visit.Wait(2);
+  EXPECT_FALSE(visit.Get("gzz_park_truck").Input());
+  EXPECT_TRUE(visit.Get("gmg_park_compartments").Input());
+  visit.Reload();
+  Story& again = visit.GetStory();
+  EXPECT_FALSE(visit.Get("gzz_park_truck").Input());
+  EXPECT_FALSE(visit.Get("gzz_park_truck").Visible());
+  again.rooms.GotoRoom("mg_compartments");
+  visit.Wait(1);
+  again.Finish("win_compartments");
+  again.rooms.GotoRoom("rm_park");
+  visit.Wait(1.2);
+  EXPECT_EQ(again.closeups.GetCurrentSubRoom(), "zz_truck");
+  visit.Wait(2);
+  EXPECT_TRUE(again.Done("see_open_trucksafe"));
+  EXPECT_TRUE(visit.Get("gzz_park_truck").Visible());
+}
+
+}  // namespace
+}  // namespace wendlecott
