@@ -128,6 +128,11 @@ void Chapter::SetCursor(Cursor cursor) const {
   if (Allows(profile(), Help::Cursor)) SetCursorAlways(cursor);
 }
 
+void Chapter::ShowCursorOver(Object object, Cursor cursor) const {
+  object.On(Touch::Enter, [this, cursor] { SetCursor(cursor); });
+  object.On(Touch::Leave, [this] { SetCursor(Cursor::Default); });
+}
+
 void Chapter::SetCursorAlways(Cursor cursor) const {
   platform.device.cursor = cursor_shapes[static_cast<std::size_t>(cursor)];
 }

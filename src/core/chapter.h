@@ -84,6 +84,8 @@ class Chapter {
   // Not in the modes without this help.
   void SetCursor(Cursor cursor) const;
   void SetCursorAlways(Cursor cursor) const;
+  // While the pointer is over the object.
+  void ShowCursorOver(Object object, Cursor cursor) const;
 
   // Whether a dropped item lies on its target. `in_closeup` says where the target must be; items are refused
   // while a close-up zooms or a note is open.

@@ -43,8 +43,7 @@ void Notes::AddNote(std::string_view small_note, std::string_view caption, Callb
   note.big.SetAlpha(0).Switch(false);
   note.dark.SetAlpha(0).SetInput(false);
   for (const Object object : {note.small, note.big}) {
-    object.On(Touch::Enter, [this] { chapter_.SetCursor(Cursor::Loupe); });
-    object.On(Touch::Leave, [this] { chapter_.SetCursor(Cursor::Default); });
+    chapter_.ShowCursorOver(object, Cursor::Loupe);
   }
   note.small.On(Touch::Press, [this, name = std::string(small_note), caption = std::string(caption)] {
     NoteOpen(name);

@@ -154,7 +154,7 @@ void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
                                  .size = {tool.place_size, tool.place_size},
                                  .depth = 2,
                                  .picture = tool.place_picture});
-  ShowCursorOver(place, Cursor::Use);
+  story_.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
 
   const Object object = room.Add({.name = NameOf(tool.name),
@@ -180,16 +180,11 @@ void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
   });
 }
 
-void HoScene::ShowCursorOver(Object object, Cursor cursor) const {
-  object.On(Touch::Enter, [this, cursor] { story_.SetCursor(cursor); });
-  object.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
-}
-
 void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const {
   const Object home = tool.Parent();
   const double depth = tool.Depth();
   tool.SetDraggable(true);
-  ShowCursorOver(tool, cursor);
+  story_.ShowCursorOver(tool, cursor);
   // It is held over the list too.
   tool.On(Touch::DragStart, [this](const Object& object) {
     object.AttachTo(story_.interface_hub, true).SetDepth(held_depth);

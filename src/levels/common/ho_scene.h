@@ -85,7 +85,6 @@ class HoScene : public Room {
   void Tap(Object object, std::string remark, std::string sound) const;
   // Something that the player drags from its place. A drop that `use` refuses is a wrong one.
   void MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const;
-  void ShowCursorOver(Object object, Cursor cursor) const;
   // Shows a group of the scene's own in the list, in place of the texts.
   void ShowInList(std::string_view group) const { story_.ui.hud.task_panel.ShowPictures(group); }
   // The same with a line of text, for what comes after the search itself.

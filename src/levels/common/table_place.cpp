@@ -101,7 +101,7 @@ void TablePlace::AddHint(const std::string& event, HintType type, std::string_vi
   story_.rules.steps.AddHint(event, std::move(record));
 }
 
-void TablePlace::Subscribe(const std::string& event, const Spot& spot, const Changes& in_room,
+void TablePlace::Subscribe(const std::string& event, const std::string& closeup, const Changes& in_room,
                            const Changes& in_closeup) {
   Events& events = story_.events;
   events.AddSubscriber(
@@ -111,9 +111,9 @@ void TablePlace::Subscribe(const std::string& event, const Spot& spot, const Cha
         Check(event);
       },
       IsItem() ? "instant" : room_);
-  if (spot.closeup && !in_closeup.empty()) {
+  if (!in_closeup.empty()) {
     events.AddSubscriber(
-        event, [this, &in_closeup] { Apply(in_closeup, story_); }, spot.scope);
+        event, [this, &in_closeup] { Apply(in_closeup, story_); }, closeup);
   }
 }
 
@@ -149,7 +149,7 @@ void TablePlace::AddPickup(const PickupRow& row) {
     if (IsItem()) return GiveResult(row, spot);
     story_.ui.hud.inventory.InventoryItemAdd(row.gives.empty() ? ItemOf(row.event) : row.gives, row.object);
   });
-  Subscribe(row.event, spot, row.in_room, row.in_closeup);
+  Subscribe(row.event, spot.scope, row.in_room, row.in_closeup);
 }
 
 void TablePlace::PickUp(std::string_view event) {
@@ -175,7 +175,7 @@ void TablePlace::AddUse(const UseRow& row) {
     if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
     Apply(row.in_bar, story_);
   });
-  Subscribe(row.event, spot, row.in_room, row.in_closeup);
+  Subscribe(row.event, spot.scope, row.in_room, row.in_closeup);
 }
 
 bool TablePlace::LiesOn(Object dragged, std::string_view place, const Spot& spot) const {
@@ -339,7 +339,7 @@ void TablePlace::AddLook(const LookRow& row) {
         if (is_seen) story_.scene[row.object].SetInput(false);
       },
       spot.scope);
-  Subscribe(row.event, spot, row.in_room, {});
+  Subscribe(row.event, spot.scope, row.in_room, {});
 }
 
 void TablePlace::LookAt(const LookRow& row) {
@@ -354,8 +354,7 @@ void TablePlace::LookAt(const LookRow& row) {
 void TablePlace::AddTalk(const TalkRow& row) {
   const Object person = story_.scene[row.object];
   person.On(Touch::Press, [this, &row] { row.talk(story_); });
-  person.On(Touch::Enter, [this] { story_.SetCursor(Cursor::DialogCharacter); });
-  person.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  story_.ShowCursorOver(person, Cursor::DialogCharacter);
   AddHint(row.event, HintType::Click, row.object, Find(row.object));
   story_.events.AddSubscriber(
       row.event, [person] { person.Delete(); }, room_);
@@ -511,17 +510,7 @@ void TablePlace::AddGate(const GateRow& row) {
 }
 
 void TablePlace::AddAfter(const PlaceTable::AfterRow& row) {
-  story_.events.AddSubscriber(
-      row.event,
-      [this, &row] {
-        Apply(row.in_room, story_);
-        Check(row.event);
-      },
-      IsItem() ? "instant" : room_);
-  if (!row.closeup.empty()) {
-    story_.events.AddSubscriber(
-        row.event, [this, &row] { Apply(row.in_closeup, story_); }, IsItem() ? "instant" : row.closeup);
-  }
+  Subscribe(row.event, IsItem() ? "instant" : row.closeup, row.in_room, row.in_closeup);
 }
 
 }  // namespace wendlecott

@@ -54,7 +54,7 @@ class TablePlace {
                std::string_view item = "");
 
   // What an event changes in the room and in its close-up, when it is replayed.
-  void Subscribe(const std::string& event, const Spot& spot, const Changes& in_room,
+  void Subscribe(const std::string& event, const std::string& closeup, const Changes& in_room,
                  const Changes& in_closeup);
   bool LiesOn(Object dragged, std::string_view place, const Spot& spot) const;
   bool TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot);

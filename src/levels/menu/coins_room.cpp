@@ -116,8 +116,7 @@ void CoinsRoom::AddPiece(Object page, int coin) {
         painting.corners[corner]);
   }
 
-  piece.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Get); });
-  piece.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  story_.ShowCursorOver(piece, Cursor::Get);
   piece.On(Touch::DragStart, [this, piece] {
     piece.SetScale(1).SetDepth(dragged_depth);
     story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get");

@@ -108,8 +108,7 @@ void FigurinesRoom::AddView() {
                                   .alpha = 0.88,
                                   .picture = "#000000",
                                   .on_press = [this] { PutBack(); }});
-  back.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Down); });
-  back.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  story_.ShowCursorOver(back, Cursor::Down);
   const auto add = [&](std::string name, Vec at, Vec size, const char* picture) {
     return screen.Add({.name = std::move(name),
                        .kind = Kind::Picture,

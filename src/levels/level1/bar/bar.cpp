@@ -126,7 +126,7 @@ class Bar : public HoScene {
                      .depth = 1,
                      .picture = "🧰"});
     box_.On(Touch::Press, [this] { Tap(box_, "bbt_bar_clk_cap", "level1/aud_xx_drawer"); });
-    ShowCursorOver(box_, Cursor::Use);
+    story_.ShowCursorOver(box_, Cursor::Use);
     list_ = story_.scene.Add({.name = "obj_bar_panel"});
     for (std::size_t i = 0; i < count; ++i) {
       AddCompartment(i);
@@ -199,7 +199,7 @@ class Bar : public HoScene {
                            .input = false,
                            .picture = "💀"});
     compartment.cover.On(Touch::Press, [this] { story_.rules.captions.ShowBbt("bbt_bar_clk_skull"); });
-    ShowCursorOver(compartment.cover, Cursor::Use);
+    story_.ShowCursorOver(compartment.cover, Cursor::Use);
   }
 
   void Arrange() override {

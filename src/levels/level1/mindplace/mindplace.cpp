@@ -41,8 +41,7 @@ class MindPlace : public Puzzle {
     for (int i = 0; i < ClueChain::clues; ++i) {
       const std::string number = std::to_string(i + 1);
       const Object clue = AddCircle(number, clue_places[At(i)], clue_pictures[At(i)]);
-      clue.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
-      clue.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+      story_.ShowCursorOver(clue, Cursor::Hand);
       clue.On(Touch::Press, [this, i] { Grab(i + 1); });
       clues_[At(i)] = clue;
     }

@@ -77,8 +77,7 @@ void SafeBoard::BuildArm(int arm) {
               .picture = "frame:knob"});
   }
   hands_[static_cast<std::size_t>(arm)] = hand;
-  dial.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
-  dial.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  story_.ShowCursorOver(dial, Cursor::Hand);
   dial.On(Touch::Press, [this, arm] { Turn(arm); });
 }
 

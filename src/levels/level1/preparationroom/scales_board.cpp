@@ -109,8 +109,7 @@ void ScalesBoard::BuildWeight(int number) {
               .picture = "frame:button"});
   weight.Add(
       {.kind = Kind::Text, .at = {0, middle}, .depth = 2, .plain_text = label, .style = theme::button});
-  weight.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
-  weight.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+  story_.ShowCursorOver(weight, Cursor::Hand);
   weight.On(Touch::Press, [this, number] { Lift(number); });
   weight.On(Touch::Drop, [this, number] { Drop(number); });
   weights_[static_cast<std::size_t>(number - 1)] = weight;

@@ -65,8 +65,7 @@ class SuperGlobe : public Puzzle {
                        .at = {Route::rightmost, map_y},
                        .size = map_size,
                        .picture = "pictures/globe_map.svg"});
-    map_.On(Touch::Enter, [this] { story_.SetCursor(Cursor::Hand); });
-    map_.On(Touch::Leave, [this] { story_.SetCursor(Cursor::Default); });
+    story_.ShowCursorOver(map_, Cursor::Hand);
     map_.On(Touch::Press, [this] { GrabMap(); });
     drag_ = parent.Add({.name = "obj_superglobe_drag", .area = Rect::Centred({4, 4})}).SetInput(false);
     drag_.On(Touch::Drag, [this] { MoveMap(); });
