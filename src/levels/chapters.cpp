@@ -7,7 +7,9 @@ namespace wendlecott {
 
 std::unique_ptr<Chapter> MakeChapter(Game& game, const std::string& name) {
   if (name == "menu") return std::make_unique<Menu>(game);
-  if (name == "level1") return std::make_unique<Level1>(game);
+  for (const ChapterTable* chapter : {&level1}) {
+    if (name == chapter->name) return std::make_unique<StoryChapter>(game, *chapter);
+  }
   return nullptr;
 }
 

@@ -41,7 +41,7 @@ void ComplexItems::TakeResult(std::string_view item) const {
   for (const Deploy& deploy : deploys_) {
     if (deploy.item != item || deploy.result.empty() || is_done(deploy.result)) continue;
     // The player takes it, which asks to close the panel once more; it counts as closed already.
-    if (deploy.take && std::ranges::all_of(deploy.events, is_done)) return deploy.take();
+    if (deploy.take && std::ranges::all_of(deploy.events, is_done)) deploy.take();
   }
 }
 

@@ -6,18 +6,9 @@
 
 namespace wendlecott {
 
-void Gates::GotoRm(std::string_view room) {
-  Goto("rm_", room);
-}
-void Gates::GotoHo(std::string_view search) {
-  Goto("ho_", search);
-}
-void Gates::GotoMg(std::string_view puzzle) {
-  Goto("mg_", puzzle);
-}
-void Gates::Goto(std::string_view kind, std::string_view place) {
+void Gates::GotoRoom(std::string_view name) {
   effects_.DeleteHintFx();
-  chapter_.rooms.GotoRoom(Join(kind, place));
+  chapter_.rooms.GotoRoom(name);
 }
 
 void Gates::GotoZz(std::string_view closeup, Zoom zoom) {

@@ -16,10 +16,9 @@ class Gates {
   Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections)
       : chapter_(chapter), ui_(ui), effects_(effects), collections_(collections) {}
 
-  // By their short names.
-  void GotoRm(std::string_view room);
-  void GotoHo(std::string_view search);
-  void GotoMg(std::string_view puzzle);
+  // To a room, a search or a puzzle, "rm_<n>", "ho_<n>" or "mg_<n>".
+  void GotoRoom(std::string_view name);
+  // By its short name.
   void GotoZz(std::string_view closeup, Zoom zoom = {});
 
   // Gives a gate its light, cursor and tooltip "pop_<text>" under the pointer. The light is the gate itself,
@@ -38,7 +37,6 @@ class Gates {
     std::vector<std::string> events;
     int coin = 0;
   };
-  void Goto(std::string_view kind, std::string_view place);
   Object LightOf(Object gate) const;
 
   Chapter& chapter_;

@@ -103,14 +103,8 @@ int Searches::FoundCount(std::string_view search) const {
 }
 
 void Searches::ProcessHoStart(std::string_view search) {
-  const bool replay = chapter_.profile().currentprogress == ProgressType::Scr;
   for (const Value& find : std::as_const(chapter_.progress.StateOf(WinOf(search)))["found"].Items()) {
-    const Object object = chapter_.scene.Find(find["object"].Text());
-    if (replay) {
-      object.Park();
-    } else {
-      object.Delete();
-    }
+    chapter_.scene.Find(find["object"].Text()).Delete();
   }
 }
 

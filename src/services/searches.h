@@ -62,6 +62,8 @@ class Searches {
   // room's ClueSearchModeComplete is called.
   void CluesearchmodeShow(std::string_view win_event, std::vector<HoTask> tasks);
   void CluesearchmodeHide();
+  // The event of the one that the strip shows.
+  const std::string& ClueSearch() const { return clues_.win; }
   void CluesearchmodeFind(std::string_view object, std::string_view task, std::string_view win_event);
 
  private:

@@ -14,7 +14,7 @@ TEST(ClueRoom, TheHallIsOpenOnceItsTracesAreFoundAndFollowed) {
   EXPECT_TRUE(visit.GetStory().locks.IsLocked());
   visit.Wait(3);
   EXPECT_TRUE(visit.GetStory().Done("see_start_cluesearchmode_1"));
-  EXPECT_FALSE(visit.Get("gzz_hall_painting").Active());
+  EXPECT_FALSE(visit.Get("gzz_hall_painting").Input());
   visit.GetStory().ui.objective.DialogTaskHide();
   visit.Wait(3);
   visit.Click("spr_hall_cluesearchmode_rag");
@@ -38,7 +38,7 @@ TEST(ClueRoom, TheHallIsOpenOnceItsTracesAreFoundAndFollowed) {
   EXPECT_FALSE(visit.GetStory().Done("see_cluesearchmode_1"));
   GoOn(visit);
   EXPECT_TRUE(visit.GetStory().Done("see_cluesearchmode_1"));
-  EXPECT_TRUE(visit.Get("gzz_hall_painting").Active());
+  EXPECT_TRUE(visit.Get("gzz_hall_painting").Input());
   EXPECT_EQ(visit.Get("rm_hall").Scale(), (Vec{1, 1}));
 }
 

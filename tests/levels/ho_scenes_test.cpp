@@ -1,4 +1,6 @@
-// Every hidden-object scene, played through by what its list asks for.
+// Every hidden-object scene, played through by what its list asks for, in its chapter and as a replay.
+#include "core/play.h"
+#include "levels/level1/level1.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -6,44 +8,89 @@ namespace {
 
 struct SceneCase {
   const char* name;
-  const char* win;
   const char* host;
   const char* reward;
+  std::unique_ptr<Room> (*make)(Story&);
 };
-class HoSceneTest : public testing::TestWithParam<SceneCase> {};
+const SceneCase scenes[] = {{"littlepicnic", "rm_park", "inv_wendlecottssymbol", MakeLittlePicnic},
+                            {"paintingsroom", "rm_hall", "inv_monogram", MakePaintingsRoom},
+                            {"bar", "rm_villainbase", "inv_corkscrew", MakeBar}};
 
-INSTANTIATE_TEST_SUITE_P(
-    Chapter1, HoSceneTest,
-    testing::Values(SceneCase{"ho_littlepicnic", "win_littlepicnic", "rm_park", "inv_wendlecottssymbol"},
-                    SceneCase{"ho_paintingsroom", "win_paintingsroom", "rm_hall", "inv_monogram"},
-                    SceneCase{"ho_bar", "win_bar", "rm_villainbase", "inv_corkscrew"}),
-    [](const auto& test) { return std::string(test.param.name); });
+class HoSceneTest : public testing::TestWithParam<SceneCase> {};
+INSTANTIATE_TEST_SUITE_P(Scenes, HoSceneTest, testing::ValuesIn(scenes),
+                         [](const auto& test) { return std::string(test.param.name); });
 
 // Does one thing that a hint would show.
-void FollowHint(Visit& visit) {
-  const HoHintGroup hint = visit.GetStory().ui.hud.task_panel.GetHoHint();
+void FollowHint(Story& story) {
+  const HoHintGroup hint = story.ui.hud.task_panel.GetHoHint();
   ASSERT_FALSE(hint.objects.empty()) << "nothing can be done";
-  if (hint.objects.size() > 1) {
-    visit.Drag(hint.objects[0], hint.objects[1], 2.5);
-  } else {
-    visit.Click(hint.objects[0], 2.5);
-  }
+  Platform& platform = story.platform;
+  platform.pointer.MoveTo(platform.scene[hint.objects.front()].Place());
+  platform.pointer.Press();
+  platform.pointer.MoveTo(platform.scene[hint.objects.back()].Place());
+  platform.pointer.Release();
+  platform.Advance(2.5);
 }
 
-TEST_P(HoSceneTest, IsWonByWhatItAsksForAlsoAcrossReloads) {
+TEST_P(HoSceneTest, IsWonByWhatItAsksForAlsoAcrossPauses) {
   const SceneCase& scene = GetParam();
-  Visit visit("level1", scene.name, scene.win);
-  ASSERT_EQ(visit.Room(), scene.name);
-  for (int step = 0; !visit.GetStory().Done(scene.win); ++step) {
+  const std::string room = Join("ho_", scene.name), win = Join("win_", scene.name);
+  Visit visit("level1", room, win);
+  ASSERT_EQ(visit.Room(), room);
+  for (int step = 0; !visit.GetStory().Done(win); ++step) {
     ASSERT_LT(step, 100) << "it does not end, and asks for "
                          << visit.GetStory().ui.hud.task_panel.GetHoHint().objects.at(0);
-    ASSERT_NO_FATAL_FAILURE(FollowHint(visit)) << "at step " << step;
-    if (step % 4 == 3 && !visit.GetStory().Done(scene.win)) visit.Reload();
+    ASSERT_NO_FATAL_FAILURE(FollowHint(visit.GetStory())) << "at step " << step;
+    if (visit.GetStory().Done(win)) break;
+    if (step % 8 == 3) visit.Reload();
+    if (step % 8 == 7) {
+      visit.Click(Join("grm_", scene.name, "_", GetObjectName(scene.host)), 2);
+      ASSERT_EQ(visit.Room(), scene.host);
+      visit.GetStory().rooms.GotoRoom(room);
+      visit.Wait(2);
+    }
   }
   visit.Wait(2);
   visit.Click("obj_int_dialog_ho_button", 3);
   EXPECT_EQ(visit.Room(), scene.host);
   EXPECT_TRUE(visit.GetStory().ui.hud.inventory.Has(scene.reward));
+}
+
+// The same scenes to be played again.
+class Replays : public Story {
+ public:
+  using Story::Story;
+  void Start(const std::string& parameter) override {
+    if (IsInMenu()) return;
+    ui.Add({{&ui.hud.inventory, 8},
+            {&ui.hud.item_panel, 9},
+            {&ui.hud.task_panel, 12},
+            {&ui.effects, 14},
+            {&ui.blackbartext, 1500}});
+    for (const SceneCase& row : scenes) {
+      progress.steps.push_back({.event = Join("win_", row.name, "_scr")});
+      rooms.Define(row.make(*this));
+    }
+    LevelLoad(ProgressType::Scr, "ho_bar_scr", parameter);
+  }
+};
+
+TEST_P(HoSceneTest, AReplayGoesOnAfterAPauseAndStartsAnewOnceItIsWon) {
+  const std::string search = Join(GetParam().name, "_scr");
+  Folder folder;
+  for (const bool is_again : {false, true}) {
+    for (const bool is_after_pause : {false, true}) {
+      Play<Replays> play(folder.path, "levelscr");
+      play.GoTo(Join("ho_", search));
+      const auto& searches = play.GetChapter().rules.searches;
+      EXPECT_EQ(searches.FoundCount(search) > 0, is_after_pause) << "again: " << is_again;
+      for (int step = 0; play.GetChapter().name == "levelscr" && (is_after_pause || step < 6); ++step) {
+        ASSERT_LT(step, 100) << "it does not end";
+        ASSERT_NO_FATAL_FAILURE(FollowHint(play.GetChapter())) << "at step " << step;
+      }
+      play.game.Close();
+    }
+  }
 }
 
 }  // namespace

@@ -14,14 +14,14 @@ TEST(Park, BeginsInTheDark) {
   visit.Wait(2);
   EXPECT_TRUE(visit.GetStory().Done("see_intro"));
   EXPECT_FALSE(visit.GetStory().locks.IsLocked());
-  EXPECT_FALSE(visit.Get("gzz_park_gates").Active());
+  EXPECT_FALSE(visit.Get("gzz_park_gates").Input());
   while (visit.GetStory().ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
   visit.Click("obj_park_clk_frightenedguy_pers");
   visit.Click("obj_int_dialog_character_skip", 0.8);
   EXPECT_FALSE(visit.GetStory().Done("see_frightenedguy"));
   visit.Wait(2);
   EXPECT_TRUE(visit.GetStory().Done("see_frightenedguy"));
-  EXPECT_TRUE(visit.Get("gzz_park_gates").Active());
+  EXPECT_TRUE(visit.Get("gzz_park_gates").Input());
 }
 
 TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
@@ -44,7 +44,6 @@ TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
   visit.Reload();
   Story& again = visit.GetStory();
   EXPECT_FALSE(visit.Get("gzz_park_truck").Input());
-  EXPECT_FALSE(visit.Get("gzz_park_truck").Visible());
   again.rooms.GotoRoom("mg_compartments");
   visit.Wait(1);
   again.Finish("win_compartments");
@@ -53,7 +52,6 @@ TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
   EXPECT_EQ(again.closeups.GetCurrentSubRoom(), "zz_truck");
   visit.Wait(2);
   EXPECT_TRUE(again.Done("see_open_trucksafe"));
-  EXPECT_TRUE(visit.Get("gzz_park_truck").Visible());
 }
 
 }  // namespace

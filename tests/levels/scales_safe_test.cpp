@@ -121,9 +121,9 @@ class PreparationRoomTest : public testing::Test {
     platform.profiles.Add("Ada");
     game.SetFreshProfile();
     ProgressTable& table = game.profile.Of(ProgressType::Std);
-    for (const Step& step : Level1Steps()) {
-      if (step.event == event) break;
-      table.events[step.event].done = true;
+    for (const std::string& step : level1.steps) {
+      if (step == event) break;
+      table.events[step].done = true;
     }
     table.gamestart = true;
     table.chapter = "level1";

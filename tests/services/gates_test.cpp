@@ -115,7 +115,7 @@ TEST(Gates, LightUpUnderThePointerFromWhereTheLightIs) {
 
 TEST(Gates, LeadToRoomsThatExist) {
   Visit play;
-  play.GetChapter().rules.gates.GotoRm("cellar");
+  play.GetChapter().rules.gates.GotoRoom("rm_cellar");
   play.platform.Advance(1);
   EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "rm_cellar");
 }

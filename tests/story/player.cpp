@@ -273,6 +273,37 @@ void StoryPlayer::SkipPuzzle() {
   Settle();
 }
 
+std::string StoryPlayer::FollowHint() {
+  Story& chapter = Chapter();
+  ItemPanel& panel = chapter.ui.hud.item_panel;
+  std::vector<const HintRecord*> open;
+  for (const Step* step_open : chapter.rules.steps.OpenSteps()) {
+    open.push_back(chapter.rules.steps.HintOf(step_open->event));
+  }
+  const Whereabouts here = {.room = chapter.rooms.GetCurrentRoom(),
+                            .closeup = chapter.closeups.GetCurrentSubRoom(),
+                            .item = panel.GetCurrentInv()};
+  const HintRecord* hint = FindNearest(open, here);
+  if (!hint) return {};
+  const std::string event = hint->event;
+  const HintAnswer answer = ShowStep(*hint, here);
+  if (!answer.travel.empty()) {
+    // The button offers to travel there.
+    if (!here.item.empty()) Press(Find("spr_int_deploy_inv_close"));
+    while (!chapter.ui.hud.hint_button.IsCharged()) platform.Advance(10);
+    Press(Find("obj_int_button_hint_button"));
+    platform.Advance(1);
+    Press(Find("obj_int_dialog_hint_teleport_button"));
+  } else if (answer.is_step && hint->type == HintType::Use) {
+    Drop(hint->inv_obj, hint->use_place);
+  } else if (!answer.lights.empty()) {
+    const bool is_item = GetObjectPrefix(answer.lights[0]) == "inv";
+    is_item ? OpenItem(answer.lights[0]) : Press(Find(answer.lights[0]));
+  }
+  Settle();
+  return event;
+}
+
 std::vector<std::string> StoryPlayer::Look() {
   platform.pointer.MoveTo({-165, 5});  // nothing shines under the pointer there
   platform.Advance(1);

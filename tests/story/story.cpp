@@ -1,7 +1,7 @@
 // Plays a whole chapter from a file of steps:
 //   story --chapter level1 FILE.tsv [--reload] [--edition collector|standard] [--mode
 //   casual|advanced|hardcore]
-//         [--solve] [--pictures DIR]
+//         [--solve] [--hints] [--pictures DIR]
 // It ends with the number of steps and the time in the game, or with the first step that fails and why.
 #include <stdlib.h>
 
@@ -50,7 +50,16 @@ struct Command {
   std::string file;
   bool reload = false;
   bool solve = false;  // puzzles by their moves instead of the skip button
+  bool hints = false;  // does only what the hints say; the file is not needed
 };
+
+void WinPuzzle(StoryPlayer& player, const std::string& name, bool solves) {
+  if (!solves) return player.SkipPuzzle();
+  const auto solution = Solution::All().find(name);
+  if (solution == Solution::All().end()) throw Stuck(Join("nobody knows how to solve ", name));
+  solution->second(player);
+  player.Settle();
+}
 
 void Play(StoryPlayer& player, const Row& row, bool solves) {
   const std::string& event = row.at("event");
@@ -76,15 +85,7 @@ void Play(StoryPlayer& player, const Row& row, bool solves) {
     player.Search(event);
   } else if (action == "mg") {
     player.GoTo(row.at("room"), row.at("closeup"));
-    const std::string puzzle(GetObjectName(event));
-    if (!solves) {
-      player.SkipPuzzle();
-    } else if (const auto solution = Solution::All().find(puzzle); solution != Solution::All().end()) {
-      solution->second(player);
-      player.Settle();
-    } else {
-      throw Stuck(Join("nobody knows how to solve ", puzzle));
-    }
+    WinPuzzle(player, std::string(GetObjectName(event)), solves);
   } else {
     throw Stuck(Join("there is no action '", action, "'"));
   }
@@ -101,7 +102,37 @@ void Compare(const std::vector<std::string>& before, const std::vector<std::stri
   if (!come.empty()) throw Stuck(Join("only after a reload ", come[0]));
 }
 
+// A player who knows nothing of the story: hints and lists lead to the end of the chapter.
+int FollowHints(const Command& command) {
+  StoryPlayer player(command.wishes);
+  constexpr int patience = 6;  // presses for one step
+  std::map<std::string, int> tries;
+  int steps = 0;
+  while (player.Chapter().name == command.wishes.chapter) {
+    Story& chapter = player.Chapter();
+    const Hud& hud = chapter.ui.hud;
+    const std::string room = chapter.rooms.GetCurrentRoom(), closeup = chapter.closeups.GetCurrentSubRoom();
+    if (hud.task_panel.IsShown()) {
+      player.Search(Join("win_", GetObjectName(room)));
+    } else if (hud.task_mini_panel.IsShown()) {
+      player.Search(Join("win_", GetObjectName(closeup)));
+    } else if (hud.clue_search.IsShown()) {
+      player.Search(chapter.rules.searches.ClueSearch());
+    } else if (hud.skip_button.IsShown()) {
+      WinPuzzle(player, chapter.rules.puzzles.Current(), command.solve);
+    } else {
+      const std::string event = player.FollowHint();
+      if (event.empty()) throw Stuck(Join("no hint comes in ", room));
+      if (++tries[event] > patience) throw Stuck(Join("the hint for ", event, " leads nowhere"));
+      ++steps;
+    }
+  }
+  std::cout << steps << " hints, " << static_cast<int>(player.Time() / 60) << " minutes of the game\n";
+  return 0;
+}
+
 int Run(const Command& command) {
+  if (command.hints) return FollowHints(command);
   auto player = std::make_unique<StoryPlayer>(command.wishes);
   const auto window = command.wishes.pictures.empty() ? nullptr : std::make_unique<Window>(player->platform);
   int steps = 0;
@@ -126,7 +157,12 @@ int Run(const Command& command) {
       if (window) window->SavePicture(command.wishes.pictures / "stuck.png");
       return 1;
     }
-    const std::string place = Join(row.at("room"), row.at("closeup").empty() ? "" : "-", row.at("closeup"));
+    const Story& chapter = player->Chapter();
+    std::string place = chapter.rooms.GetCurrentRoom();
+    for (const std::string& above :
+         {chapter.closeups.GetCurrentSubRoom(), chapter.ui.hud.item_panel.GetCurrentInv()}) {
+      if (!above.empty()) place += Join("-", above);
+    }
     if (window && place != last_place) window->SavePicture(command.wishes.pictures / Join(place, ".png"));
     last_place = place;
     ++steps;
@@ -150,6 +186,8 @@ Command Read(int count, char** arguments) {
       command.wishes.chapter = next();
     } else if (word == "--reload") {
       command.reload = true;
+    } else if (word == "--hints") {
+      command.hints = true;
     } else if (word == "--solve") {
       command.solve = true;
     } else if (word == "--edition") {

@@ -1,9 +1,9 @@
 #include "levels/common/ho_scene.h"
 
-#include <algorithm>
-#include <random>
+#include <utility>
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 #include "levels/common/things.h"
 #include "levels/common/variant.h"
 
@@ -11,53 +11,9 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Rect field = {30, 36, 964, 564};
-constexpr Vec cell = {80, 80};
-constexpr double most_shift = 8;
-constexpr double most_tilt = 0.35;
-constexpr double clutter_size = 60;
+constexpr double nearer = 0.05;  // each thing than the one before it; all lie behind the way back
 constexpr double use_time = 0.8;
-constexpr double shake_time = 0.4;
 constexpr double held_depth = 1000;  // among the widgets
-constexpr Vec way_back = {930, 550};
-constexpr Rect way_back_area = {850, 490, 160, 120};
-constexpr Vec note_place = {512, 320};
-
-// Free places all over the field, in no order that a player could see. Each scene has its own, always the
-// same.
-class Places {
- public:
-  Places(std::string_view scene, const std::vector<Rect>& kept_free) {
-    for (const char letter : scene) chance_.seed(chance_() + static_cast<unsigned char>(letter));
-    for (double y = field.y + cell.y / 2; y < field.y + field.h; y += cell.y) {
-      for (double x = field.x + cell.x / 2; x < field.x + field.w; x += cell.x) {
-        const auto meets = [&](const Rect& area) {
-          return x + cell.x / 2 > area.x && x - cell.x / 2 < area.x + area.w && y + cell.y / 2 > area.y &&
-                 y - cell.y / 2 < area.y + area.h;
-        };
-        if (std::none_of(kept_free.begin(), kept_free.end(), meets)) free_.push_back({x, y});
-      }
-    }
-    for (std::size_t i = free_.size(); i > 1; --i) std::swap(free_[i - 1], free_[chance_() % i]);
-  }
-
-  bool AreLeft() const { return next_ < free_.size(); }
-  Vec Take() {
-    const Vec at = free_.empty() ? Vec{field.x, field.y} : free_[next_++ % free_.size()];
-    return at + Vec{Between(most_shift), Between(most_shift)};
-  }
-  // A number from -most to most.
-  double Between(double most) { return most * (static_cast<double>(chance_() % 201) / 100 - 1); }
-
- private:
-  std::minstd_rand chance_;
-  std::vector<Vec> free_;
-  std::size_t next_ = 0;
-};
-
-Rect Around(Vec at, double size) {
-  return {at.x - size / 2, at.y - size / 2, size, size};
-}
 
 }  // namespace
 
@@ -68,34 +24,33 @@ HoScene::HoScene(Story& story, HoSceneTable table)
       search_(Join(table_.name, EndingIn(story))),
       win_(Join("win_", search_)),
       stage_(StageOf(table_, IsReplay(story))),
-      place_(story, stage_, Name()) {}
+      place_(story, stage_, Name()) {
+  story.plan.Add({.event = win_, .gives = table_.reward});
+}
 
 PlaceTable HoScene::StageOf(const HoSceneTable& table, bool is_replay) {
   PlaceTable stage = {.notes = table.notes, .backdrop = table.backdrop};
-  if (!is_replay) {
-    stage.gates = {{.gate = Join("grm_", table.name, "_", GetObjectName(table.host)),
-                    .at = way_back,
-                    .cursor = Cursor::Down}};
-  }
+  if (!is_replay) stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
   return stage;
+}
+
+std::string HoScene::NameOf(std::string_view prop) const {
+  const bool is_place = prop.starts_with("use_") || prop.starts_with("clk_");
+  return Join(is_place ? "obj_" : "spr_", table_.name, "_", prop);
 }
 
 void HoScene::Init() {
   place_.Init();
-  for (const NoteRow& note : table_.notes) {
-    story_.scene[Join("spr_", GetObjectName(note.object), "_big")].SetPosition(note_place);
-  }
-  SetField();
+  SetProps();
+  for (const std::string& task : table_.tasks) Get(task).On(Touch::Press, [this, task] { Find(task); });
+  for (const HoTool& tool : table_.tools) AddTool(tool);
+  for (const std::string& prop : table_.later) Get(prop).Switch(false);
   line_ = story_.scene.Add({.name = Join("obj_", table_.name, "_taskpanel"), .input = false})
               .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::body, 700)});
   Build();
 
-  story_.rules.searches.SetExitRoom(Name(), table_.host);
-  story_.rules.steps.AddHint(win_, {.type = HintType::Win,
-                                    .room = table_.host,
-                                    .zz = Name(),
-                                    .zz_gate = Join("gho_", GetObjectName(table_.host), "_", table_.name)});
   if (IsReplay(story_)) return;
+  story_.rules.searches.SetExitRoom(Name(), table_.host);
   story_.scene[Name()].Add(
       {.name = NameOf("win"),
        .kind = Kind::Picture,
@@ -108,74 +63,41 @@ void HoScene::Init() {
   });
 }
 
-void HoScene::SetField() {
+void HoScene::SetProps() {
   const Object room = story_.scene[Name()];
-  std::vector<Rect> kept_free = table_.kept_free;
-  kept_free.push_back(way_back_area);
-  for (const HoThing& thing : table_.things) {
-    if (thing.at) kept_free.push_back(Around(*thing.at, thing.size));
-  }
-  Places places(table_.name, kept_free);
-
-  std::map<std::string, Vec> hidden_at;  // things that come out of other ones
-  for (const HoTool& tool : table_.tools) {
-    hidden_at[tool.task] = places.Take();
-    AddTool(tool, places.Take(), hidden_at[tool.task]);
-  }
-  for (const NoteRow& note : table_.notes) story_.scene[note.object].SetPosition(places.Take()).SetDepth(2);
-  for (const HoThing& thing : table_.things) {
-    const bool hidden = hidden_at.contains(thing.task);
-    const Vec at = hidden ? hidden_at[thing.task] : thing.at ? *thing.at : places.Take();
-    room.Add({.name = NameOf(thing.task),
-              .kind = Kind::Picture,
-              .at = at,
-              .size = {thing.size, thing.size},
-              .depth = 2,
-              .angle = hidden || thing.at ? 0 : places.Between(most_tilt),
-              .picture = thing.picture,
-              .on_press = [this, task = thing.task] { Find(task); }})
-        .Switch(!hidden && !thing.later);
-  }
-  for (std::size_t i = 0; i < table_.clutter.size() && places.AreLeft(); ++i) {
-    room.Add({.kind = Kind::Picture,
-              .at = places.Take(),
-              .size = {clutter_size, clutter_size},
-              .angle = places.Between(most_tilt),
-              .input = false,
-              .picture = table_.clutter[i]});
+  double depth = 0;
+  for (const HoProp& prop : table_.props) {
+    const std::string name = prop.name.empty() ? "" : NameOf(prop.name);
+    Object object = story_.scene.Find(name);  // a note is there already
+    if (!object) object = room.Add({.name = name, .kind = Kind::Picture, .input = !name.empty()});
+    object.SetPicture(prop.picture)
+        .SetPosition(*prop.at.at)
+        .SetSize(prop.at.size)
+        .SetAngle(prop.at.angle)
+        .SetDepth(depth += nearer);
   }
 }
 
-void HoScene::AddTool(const HoTool& tool, Vec tool_at, Vec place_at) {
-  const Object room = story_.scene[Name()];
-  const Object place = room.Add({.name = Join("obj_", table_.name, "_use_", tool.name),
-                                 .kind = Kind::Picture,
-                                 .at = place_at,
-                                 .size = {tool.place_size, tool.place_size},
-                                 .depth = 2,
-                                 .picture = tool.place_picture});
+void HoScene::AddTool(const HoTool& tool) {
+  Get(tool.task).Switch(false);
+  const Object object = Get(tool.name), place = Get(Join("use_", tool.name));
   story_.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
-
-  const Object object = room.Add({.name = NameOf(tool.name),
-                                  .kind = Kind::Picture,
-                                  .at = tool_at,
-                                  .size = {68, 68},
-                                  .depth = 3,
-                                  .picture = tool.picture});
   MakeTool(object, Cursor::Get, [this, object, place, &tool] {
     if (!object.Hits(place)) return false;
     story_.locks.Lock(true);
     PlaySfx(tool.sound);
-    object.SetInput(false).SetPosition(place.Position());
-    object.Animate(Property::Angle,
-                   {{0, 3, 0}, {use_time / 4, 3, 0.4}, {use_time * 3 / 4, 3, -0.4}, {use_time, 3, 0}},
-                   [this, &tool] {
-                     story_.locks.Lock(false);
-                     story_.rules.searches.UnmarkTask(search_, tool.task);
-                     Reveal(tool);
-                     Arrange();
-                   });
+    object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + nearer / 2);
+    const double rest = object.Angle();
+    object.Animate(
+        Property::Angle,
+        {{0, 3, rest}, {use_time / 4, 3, rest + 0.4}, {use_time * 3 / 4, 3, rest - 0.4}, {use_time, 3, rest}},
+        [this, &tool] {
+          story_.locks.Lock(false);
+          story_.rules.searches.UnmarkTask(search_, tool.task);
+          Reveal(tool);
+          Arrange();
+        });
     return true;
   });
 }
@@ -199,23 +121,27 @@ void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use) co
 
 void HoScene::Reveal(const HoTool& tool) const {
   Get(tool.name).Delete();
-  story_.scene[Join("obj_", table_.name, "_use_", tool.name)].Delete();
+  Get(Join("use_", tool.name)).Delete();
   if (!IsFound(tool.task)) Get(tool.task).Switch(true);
 }
 
-void HoScene::PreOpen() {
+void HoScene::BeginAnew() {
   Searches& searches = story_.rules.searches;
-  if (!story_.Started(win_)) {
-    searches.InitHo(search_);
-    for (const HoTool& tool : table_.tools) searches.SetMarkedTask(search_, tool.task);
-    if (!IsReplay(story_)) story_.progress.SetEventDone(Join("opn_", table_.name));
-    Begin();
-  }
-  searches.ProcessHoStart(search_);
+  story_.progress.Table().events[win_].done = false;
+  searches.InitHo(search_);
+  for (const HoTool& tool : table_.tools) searches.SetMarkedTask(search_, tool.task);
+  if (!IsReplay(story_)) story_.progress.SetEventDone(Join("opn_", table_.name));
+  Begin();
+}
+
+void HoScene::PreOpen() {
+  // A replay that was won can be played again.
+  if (!story_.Started(win_) || (IsReplay(story_) && story_.Done(win_))) BeginAnew();
+  story_.rules.searches.ProcessHoStart(search_);
   for (const HoTool& tool : table_.tools) {
-    if (searches.IsUnmarkedTask(search_, tool.task)) Reveal(tool);
+    if (!ToolFor(tool.task)) Reveal(tool);
   }
-  searches.TaskPanelShow(Tasks());
+  story_.rules.searches.TaskPanelShow(Tasks());
   Arrange();
   story_.audio.PlayMusEnv("common/audio/aud_ho_mus", true);
   story_.audio.EnvPlay(table_.ambience, 1);
@@ -236,17 +162,23 @@ void HoScene::HoComplete() {
 
 std::vector<HoTask> HoScene::Tasks() const {
   std::vector<HoTask> tasks;
-  for (const HoThing& thing : table_.things) {
-    HoTask task = {.name = thing.task};
+  for (const std::string& name : table_.tasks) {
+    HoTask task = {.name = name, .hint = {{{NameOf(name)}}}};
     for (const HoTool& tool : table_.tools) {
-      if (tool.task != thing.task) continue;
+      if (tool.task != name) continue;
       task.marked = true;
-      task.hint.push_back({{NameOf(tool.name), Join("obj_", table_.name, "_use_", tool.name)}});
+      task.hint.insert(task.hint.begin(), {{NameOf(tool.name), NameOf(Join("use_", tool.name))}});
     }
-    task.hint.push_back({{NameOf(thing.task)}});
     tasks.push_back(std::move(task));
   }
   return tasks;
+}
+
+const HoTool* HoScene::ToolFor(std::string_view task) const {
+  for (const HoTool& tool : table_.tools) {
+    if (tool.task == task && !story_.rules.searches.IsUnmarkedTask(search_, task)) return &tool;
+  }
+  return nullptr;
 }
 
 void HoScene::Find(const std::string& task, bool no_animation) {
@@ -269,16 +201,9 @@ void HoScene::PlaySfx(std::string_view sound) const {
 }
 
 void HoScene::Tap(Object object, std::string remark, std::string sound) const {
-  story_.locks.Lock(true);
   PlaySfx(sound);
   if (!remark.empty()) story_.rules.captions.ShowBbt(remark);
-  const double rest = object.Angle();
-  object.Animate(Property::Angle,
-                 {{0, 3, rest},
-                  {shake_time / 3, 3, rest + 0.1},
-                  {shake_time * 2 / 3, 3, rest - 0.1},
-                  {shake_time, 3, rest}},
-                 [this] { story_.locks.Lock(false); });
+  Shake(story_, object);
 }
 
 }  // namespace wendlecott

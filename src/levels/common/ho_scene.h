@@ -1,10 +1,9 @@
-// A hidden-object scene, "ho_<name>": a field full of things, some of which are asked for. Its table says
-// what there is to find; a scene with a story of its own derives from the class. The same scene serves the
-// replays.
+// A hidden-object scene, "ho_<name>": a place full of things, some of which are asked for. Its table tells
+// what lies there and what the list asks for; a scene with a story of its own derives from the class. The
+// same scene serves the replays.
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,39 +13,38 @@
 
 namespace wendlecott {
 
-// Something to find. Its object is "spr_<scene>_<task>", its text "tsk_<scene>_<task>".
-struct HoThing {
-  std::string task;
+// Something in the scene. What has a name can be touched, everything else only lies there:
+//   "pie"                     something to find, a tool or a note is the object "spr_<scene>_pie";
+//   "use_knife", "clk_basket" where something is used or clicked is "obj_<scene>_use_knife".
+struct HoProp {
   std::string picture;
-  double size = 64;
-  std::optional<Vec> at = {};  // somewhere in the field when left out
-  bool later = false;          // not there before the scene shows it
+  Place at;
+  std::string name = {};
 };
 
-// A thing that is hidden in another one, and comes out when a tool from the field is used there. The tool is
-// "spr_<scene>_<name>", the place "obj_<scene>_use_<name>".
+// What is asked for can be hidden in another thing, and comes out when a tool from the scene is used there.
+// The tool is the prop "<name>", the thing that it is used on "use_<name>".
 struct HoTool {
-  std::string task;
+  std::string task;  // what comes out
   std::string name;
-  std::string picture;
-  std::string place_picture;
   std::string sound;              // below "common/audio/"
-  std::string remark = {};        // to a click on the place without the tool
+  std::string remark = {};        // to a click on the thing without the tool
   std::string remark_sound = {};  // below "common/audio/"
-  double place_size = 84;
 };
 
 struct HoSceneTable {
   std::string name;  // "littlepicnic"
   std::string host;  // "rm_park", with the gate "gho_park_littlepicnic"; also where the player goes after it
   std::string reward;  // "inv_wendlecottssymbol"
-  std::vector<HoThing> things = {};
+
+  std::vector<std::string> tasks = {};  // the names of the props to find, in the order of the list
   std::vector<HoTool> tools = {};
   std::vector<NoteRow> notes = {};
+  std::vector<std::string> later = {};  // props that are not there before the scene shows them
 
-  std::vector<std::string> clutter = {};  // pictures that nobody asks for
-  std::vector<Rect> kept_free = {};       // where the scene puts things itself
-  std::string backdrop = "#4a5a3a #26331f";
+  std::string backdrop = {};
+  std::vector<HoProp> props = {};  // from back to front
+  Place way_back = {};
   std::vector<std::string> ambience = {};
 };
 
@@ -70,14 +68,16 @@ class HoScene : public Room {
   virtual void Arrange() {}
   // A thing was found just now.
   virtual void Found(const std::string& /*task*/) {}
-  // In the order of the list. By itself all things of the table.
+  // In the order of the list. By itself all tasks of the table.
   virtual std::vector<HoTask> Tasks() const;
 
-  // The scene object "spr_<scene>_<name>".
-  Object Get(std::string_view name) const { return story_.scene[NameOf(name)]; }
-  std::string NameOf(std::string_view name) const { return Join("spr_", table_.name, "_", name); }
+  // The scene object of a prop.
+  Object Get(std::string_view prop) const { return story_.scene[NameOf(prop)]; }
+  std::string NameOf(std::string_view prop) const;
   void Find(const std::string& task, bool no_animation = false);
   bool IsFound(std::string_view task) const;
+  // The tool without which a task can't be found yet.
+  const HoTool* ToolFor(std::string_view task) const;
   Value& Record() const { return story_.progress.StateOf(win_); }
   // Plays a sound below "common/audio/".
   void PlaySfx(std::string_view sound) const;
@@ -97,9 +97,10 @@ class HoScene : public Room {
 
  private:
   static PlaceTable StageOf(const HoSceneTable& table, bool is_replay);
-  void SetField();
-  void AddTool(const HoTool& tool, Vec tool_at, Vec place_at);
+  void SetProps();
+  void AddTool(const HoTool& tool);
   void Reveal(const HoTool& tool) const;
+  void BeginAnew();
 
   PlaceTable stage_;
   TablePlace place_;

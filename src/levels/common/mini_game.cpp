@@ -23,14 +23,6 @@ class MiniGame : public Room {
     place_.Init();
     host_.Build(story_.scene[Name()]);
     host_.won = [this] { GoOn(); };
-    HintRecord hint = {.type = HintType::Win, .room = table_.host};
-    if (table_.has_way_back) {
-      hint.zz = Name();
-      hint.zz_gate = Join("gmg_", GetObjectName(table_.host), "_", table_.name);
-    } else {
-      hint.room = Name();  // it can't be left, so nothing leads back to it
-    }
-    story_.rules.steps.AddHint(host_.Win(), std::move(hint));
   }
 
   void PreOpen() override {
@@ -51,11 +43,9 @@ class MiniGame : public Room {
 
  private:
   static PlaceTable StageOf(const MiniGameTable& table, bool is_replay) {
-    PlaceTable stage = {.backdrop = table.backdrop, .scenery = table.scenery};
+    PlaceTable stage = {.backdrop = table.backdrop};
     if (table.has_way_back && !is_replay) {
-      stage.gates = {{.gate = Join("grm_", table.name, "_", GetObjectName(table.host)),
-                      .at = table.way_back,
-                      .cursor = Cursor::Down}};
+      stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
     }
     return stage;
   }

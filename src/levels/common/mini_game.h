@@ -23,7 +23,6 @@ struct MiniGameTable {
   std::vector<std::string> barred = {};
 
   std::string backdrop = "#3b3244 #17131f";
-  std::vector<std::string> scenery = {};
   std::string music = "common/audio/aud_mg_mus";
   std::vector<std::string> ambience = {};
 

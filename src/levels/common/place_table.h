@@ -1,195 +1,260 @@
-// The tables that places are made of. A row is the only place where a fact stands: from it follow the click
-// or drop, the hint, what a loaded game shows again, and the things of the stage.
+// The tables that places are made of. A table reads like its place's part of a walkthrough: what lies where,
+// what goes where, and what must have happened before. From one row follow the click or the drop, the need of
+// the step, when the thing is there, the hint, and what a loaded game shows again.
 //
-// In the tables of the chapter's complex items `in_room` and `in_closeup` are the same; `in_bar` is the place
-// for the item's new picture.
-//
-// Names follow the house's custom: "spr_roses_hose" lies in the close-up "zz_roses", "spr_park_rake" in the
-// room "rm_park", "obj_wallet_use_clip" in the panel of the item "inv_wallet". What must have happened before
-// a step stands in the chapter's list of steps.
+// What follows from the names is not written down. In the close-up "roses" of the room "rm_park"
+//   the pickup "get_hose"   takes "spr_roses_hose" and gives "inv_hose";
+//   the use    "use_mitten" puts "inv_mitten" on "obj_roses_use_mitten", with the sound
+//   "aud_use_mitten_park";
+//                           a click on the empty place says "bbt_roses_use_mitten";
+//   the look   "clk_bag"    is a click on "obj_roses_clk_bag".
+// In the room itself the things are called "spr_park_...", and in the panel of a complex item
+// "spr_wallet_...". A field is written for an exception only. Sounds stand below "common/audio/".
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "core/closeups.h"
 #include "core/names.h"
-#include "levels/common/changes.h"
+#include "levels/common/act.h"
 
 namespace wendlecott {
 
-class Story;
-// What is unique stands beside the table, in a function.
+class Puzzle;
 using Then = std::function<void(Story&)>;
+using Names = std::vector<std::string>;
 
-// A clip of an object; a row plays its clips one after the other.
-struct Play {
+// Where a thing stands: on the field, or from the middle of its close-up. What isn't written is as usual, and
+// a thing without a place finds one by itself.
+struct Place {
+  std::optional<Vec> at = {};
+  Vec size = {};
+  double angle = 0;
+  double depth = 0;  // the larger the nearer
+
+  Place() = default;
+  Place(Vec where) : at(where) {}
+  Place(double x, double y, double width = 0, double height = 0, double tilt = 0, double how_near = 0)
+      : at(Vec{x, y}), size{width, height > 0 ? height : width}, angle(tilt), depth(how_near) {}
+};
+
+// What is heard in a place from some event on.
+struct TrackRow {
+  std::string track;
+  Names after = {};
+};
+
+// A thing that the player takes.
+struct PickupRow {
+  std::string event;  // "get_hose"
+  Names after = {};
+  Place at = {};
+  std::string object = {};
+  std::string gives = {};
+  Place seen_at = {};  // a small one in the room shows from afar that it is there
+  Names with_it = {};  // pickups and coins that come along
+  Acts then = {};
+};
+
+// An item that is dropped somewhere it doesn't belong, though one could think so.
+struct WrongPlace {
+  std::string place;
+  std::string remark;
+  std::string sound = {};
+};
+
+// An item that is put to use.
+struct UseRow {
+  std::string event;  // "use_mitten"
+  Names after = {};
+  Place at = {};
+  std::string item = {};
+  std::string place = {};
+  std::string sound = {};
+  std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
+  std::string remark = {};
+  bool counts = false;  // one of several that belong together: the remark is that of the next one missing
+  Names other_places = {};
+  std::vector<WrongPlace> wrong = {};
+  bool keeps_item = false;
+  bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
+  Names stays_until = {};    // what was put there is seen until all of these have happened
+  std::string becomes = {};  // the picture of the complex item afterwards, in the bar and in its panel
+  Names with_it = {};
+  Acts shows = {};  // before the event counts: a game that is stopped meanwhile starts before the use
+  Acts then = {};
+};
+
+// Something to look at: a click ends in an event. One thing may have several, one after the other.
+struct LookRow {
+  std::string event;  // "clk_bag"
+  Names after = {};
+  Place at = {};
+  std::string object = {};
+  std::string sound = {};  // "<chapter>/aud_clk_bag" when left out
+  std::string remark = {};
+  bool person = false;    // someone to talk to
+  bool stays = false;     // the thing is still there afterwards
+  bool optional = false;  // the story can do without it, and no hint leads there
+  Names with_it = {};
+  Acts shows = {};
+  Acts then = {};
+};
+
+// A small note that can be read; its words are the text "str_<room>_<note>".
+struct NoteRow {
+  std::string name;  // "paper" of "spr_truck_paper"
+  Names after = {};
+  Names until = {};
+  Place at = {};
+  std::string text = {};
+  std::string remark = {};
+  std::string event = {};  // that reading it completes
+  Names with_it = {};      // pickups that lie under it, taken as it is opened
+  Acts then = {};
+};
+
+// A thing that only gives a remark.
+struct TapRow {
   std::string object;
-  std::string clip;
-  double seconds = 1;
+  std::string remark;
+  std::string sound = {};  // "aud_xx_<sound>"
+  Names after = {};
+  Names until = {};
+  Place at = {};
+};
+
+// A picture that comes and goes with the story.
+struct SceneryRow {
+  std::string name;
+  std::string picture = {};  // that of the texts when left out
+  Names after = {};
+  Names until = {};
+  Place at = {};
+  bool covers = false;  // what lies behind it can't be touched
+};
+
+// A puzzle in a close-up or in the panel of an item.
+struct PuzzleRow {
+  std::string name;  // its win is "win_<name>"
+  Names after = {};
+  std::function<std::unique_ptr<Puzzle>(Story&)> make = {};
+  bool comes =
+      false;  // its board "obj_<name>_mmg" is there from the time when it can be played until it is won
+  Place at = {};
+  Acts then = {};
+};
+
+// A small search in a close-up. The things are called "spr_<closeup>_ho_<n>", or by the names of their tasks.
+struct SearchRow {
+  Names after;
+  int things = 6;
+  Names tasks = {};
+  std::vector<Place> places = {};
+  int strip = 0;               // asks by a strip of pictures, so many at a time
+  Vec list_at = {-400, -100};  // from the middle of the field
+  std::string gives = {};      // flies from "spr_<closeup>_win"
+  Acts then = {};              // when the player has put the reward away
+};
+
+// A collector's coin; it lies in its close-up as "spr_<closeup>_collect" and keeps it open.
+struct CoinRow {
+  int number = 0;
+  Names after = {};
+  Place at = {};
 };
 
 struct CloseUpRow {
-  std::string name;                           // "zz_roses", or "deploy_inv_wallet" for an item
-  std::vector<std::string> finished_by = {};  // its gate goes, or the item's result is ready, after these
-  int coin = 0;                               // lies in it as "spr_<closeup>_collect", and keeps it open
+  std::string name;  // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
+  Place at = {};     // of the way to it, in the room
+  CoinRow coin = {};
+  bool stays = false;  // the way to it is there even when nothing is left to do
   FrameMode frame = FrameMode::OverFrame;
   std::optional<Vec> close_button = {};
   Vec size = {800, 500};
   std::string backdrop = "#3d4f45 #1d2a26";
+  std::vector<TrackRow> ambience = {};  // beside that of the room
+
+  std::vector<PickupRow> pickups = {};
+  std::vector<UseRow> uses = {};
+  std::vector<LookRow> looks = {};
+  std::vector<NoteRow> notes = {};
+  std::vector<TapRow> taps = {};
+  std::vector<SceneryRow> scenery = {};
+  std::vector<PuzzleRow> puzzles = {};
+  std::optional<SearchRow> search = {};
+
   Then pre_open = {};
   Then open = {};
   Then pre_close = {};
   Then close = {};
 };
 
-inline std::string CoinOf(const CloseUpRow& closeup) {
-  return Join("spr_", GetObjectName(closeup.name), "_collect");
-}
-
-struct PickupRow {
-  std::string event;       // "get_hose"
-  std::string object;      // "spr_roses_hose"; in the panel of an item it takes the item's place in the bar
-  std::string gives = {};  // "inv_hose", the event's own name when left out
-  Changes in_room = {};
-  Changes in_closeup = {};
-  std::vector<std::string> with_it = {};  // other pickups that come along
-  bool takes_coin = false;                // that of its close-up comes along
-  Then then = {};
+// A scene that comes by itself as soon as it is due and the player is in the room with nothing else to do;
+// also after a load. Those that follow one another begin at once.
+struct SceneRow {
+  std::string event;  // "see_intro"
+  Names after = {};
+  std::string closeup = {};  // it plays there; the close-up opens by itself if need be
+  Acts shows;
+  Acts then = {};
 };
 
-struct WrongPlace {
-  std::string place;
-  std::string sound = {};
-  std::vector<Play> plays = {};
-  std::string remark;
+// A search for traces in the picture of the room. Its events are "see_start_cluesearchmode_<number>" and
+// "win_cluesearchmode_<number>".
+struct ClueRow {
+  std::string name;  // its object is "spr_<room>_cluesearchmode_<name>"
+  Place at;
+  std::string task = {};  // several clues can share one; its own name when left out
+};
+struct ClueSearchRow {
+  std::string number;
+  Names after = {};
+  std::vector<ClueRow> clues;
+  double looks_around = 3.2;  // the detective, before it begins
+  Acts then = {};             // once it has begun; not when the player only comes back to it
 };
 
-struct UseRow {
-  std::string event;      // "use_mitten"
-  std::string item = {};  // "inv_mitten", the event's own name when left out
-  std::string place;      // "obj_roses_use_mitten"
-  std::vector<std::string> other_places = {};
-  std::vector<WrongPlace> wrong = {};
-  bool keeps_item = false;
-  bool opens_early = false;  // dropped on the gate it opens the close-up even while the place isn't ready
-  std::string sound = {};    // below "common/audio/"
-  std::vector<Play> plays = {};
-  Changes in_bar = {};
-  Changes in_room = {};
-  Changes in_closeup = {};
-  std::vector<std::string> with_it = {};
-  Then then = {};
-  // A film comes first: `then` shows it and finishes the event at its end. A game that was stopped in between
-  // starts before the use.
-  bool finished_by_then = false;
-};
-
-// Something to look at: a click ends in an event.
-struct LookRow {
-  std::string event;  // "clk_bag"
-  std::string object;
-  std::string sound = {};
-  std::vector<Play> plays = {};
-  std::string remark = {};
-  Changes at_once = {};  // before the clips
-  Changes in_room = {};
-  std::vector<std::string> with_it = {};  // pickups that come along
-  Then then = {};
-  bool finished_by_then = false;  // as of a use
-  bool hinted = true;             // hints leave out what the story can do without
-};
-
-// Someone to talk to. The function tells the conversation, and finishes the event.
-struct TalkRow {
-  std::string event;   // "see_frightenedguy"
-  std::string object;  // leaves with the event
-  std::optional<Vec> at = {};
-  Then talk;
-};
-
-// A click on a place where an item is still missing, or on a thing that only gives a remark.
-struct TapRow {
-  std::string place;
-  std::string remark = {};
-  std::string sound = {};
-  std::vector<Play> plays = {};
-  Then then = {};  // a remark that depends on the story
-};
-
-// A small note that can be read.
-struct NoteRow {
-  std::string object;  // "spr_truck_paper"
-  std::string text;    // what stands on it
-  std::string remark = {};
-  std::string looked_at = {};             // the event that reading it completes
-  std::vector<std::string> with_it = {};  // pickups that lie under it, taken as it is opened
-  Then then = {};
-};
-
-// A small search in a close-up: it begins with an event, and its end gives something. The things are called
-// "spr_<closeup>_ho_<n>", the tasks "<n>", and the reward flies from "spr_<closeup>_win".
-struct SearchRow {
-  std::string closeup;                  // "zz_motorbike"
-  std::string begun_by;                 // "use_meatchopper"
-  std::vector<std::string> or_by = {};  // others that may come last; it begins when all have happened
-  int things = 6;
-  std::vector<std::string> names = {};  // of tasks that have some; their things are "spr_<closeup>_<name>"
-  int strip = 0;                        // asks by a strip of pictures, so many at a time
-  Vec list_at = {-400, -100};           // from the middle of the field
-  std::string gives = {};               // "inv_picklock"
-  Changes in_room = {};
-  Then then = {};  // when the player has put the reward away
-
-  struct Thing {
-    std::string task;
-    std::string object;
-  };
-  std::vector<Thing> Things() const;
-};
-
-// A way to another room, a search or a puzzle: "grm_", "gho_", "gmg_" with the room's and the target's name.
-struct GateRow {
-  std::string gate;
-  std::vector<std::string> opened_by = {};  // open from the start when empty
-  std::string closed_by = {};
-  std::optional<Vec> at = {};
+// A way to another room, scene or puzzle.
+struct WayRow {
+  std::string to;  // "rm_hall", "ho_bar", "mg_trap"; those of scenes and puzzles close with the win
+  Names after = {};
+  Place at = {};
   Cursor cursor = Cursor::Up;
+  std::string instead_of = {};  // a close-up whose place it takes until it is won
+  bool at_once = false;         // the player goes there as soon as it opens
+  bool by_itself = false;       // takes the player there until it is won, or was seen once
 };
 
 struct PlaceTable {
   std::vector<CloseUpRow> closeups = {};
+  std::vector<SceneRow> scenes = {};
+  std::optional<ClueSearchRow> clue_search = {};
+  std::vector<WayRow> ways = {};
+
+  // What lies in the room itself.
   std::vector<PickupRow> pickups = {};
   std::vector<UseRow> uses = {};
   std::vector<LookRow> looks = {};
-  std::vector<TalkRow> talks = {};
-  std::vector<TapRow> taps = {};
   std::vector<NoteRow> notes = {};
-  std::vector<SearchRow> searches = {};
-  std::vector<GateRow> gates = {};
-  // What an event changes beside the rows above.
-  struct AfterRow {
-    std::string event;
-    Changes in_room = {};
-    std::string closeup = {};
-    Changes in_closeup = {};
-  };
-  std::vector<AfterRow> after = {};
-  // Where a thing stands when its place by itself isn't good; in a close-up from the middle.
-  struct PlacedRow {
-    std::string object;
-    Vec at;
-  };
-  std::vector<PlacedRow> placed = {};
+  std::vector<TapRow> taps = {};
+  std::vector<SceneryRow> scenery = {};
+
+  std::string asleep_until = {};  // nothing is of interest before this event
+  std::string dark_until = {};    // a film lights the room
+  std::string collectible = {};   // "get_collect_item_1_1"
+  Place collectible_at = {};
+  std::string morph = {};  // "get_collect_morph_item_1_1"
+  Place morph_at = {};
 
   std::string backdrop = "#2e4a66 #1a3328";
-  std::vector<std::string> scenery = {};  // large pictures behind everything
-  std::vector<std::string> ambience = {};
-  Then open = {};                // each time the player comes in
-  std::string collectible = {};  // "get_collect_item_1_1"
-  std::string morph = {};        // "get_collect_morph_item_1_1"
+  std::vector<TrackRow> ambience = {};
+  std::vector<TrackRow> music = {};  // for an arrival, each once in the game; the last that is due
+  Then open = {};                    // each time the player comes in
 };
 
 }  // namespace wendlecott

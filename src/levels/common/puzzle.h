@@ -30,6 +30,12 @@ class Puzzle {
   Callback solved = [] {};
 };
 
+// For the rows of a table.
+template <class Board>
+std::unique_ptr<Puzzle> MakeBoard(Story& story) {
+  return std::make_unique<Board>(story);
+}
+
 // Hosts a puzzle under its win event "win_<name>": its buttons and rules, its saved state under "state" of
 // the event's record, its one win.
 class PuzzleHost {

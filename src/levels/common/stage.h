@@ -1,18 +1,19 @@
-// Sets the stage for a table: every thing that a row names gets its object, its picture, its name, a place
-// where nothing covers it, and its first state. What a row shows or enables later is not there at first.
+// Sets the stage of a place: its picture, and everything that its table names, each thing under the name by
+// which the rows know it.
 #pragma once
 
 #include <string>
 #include <vector>
 
-#include "levels/common/place_table.h"
+#include "levels/common/corner.h"
+#include "levels/common/site.h"
 
 namespace wendlecott {
 
-// `room` is empty for the chapter's complex items.
-void SetStage(Story& story, const PlaceTable& table, const std::string& room);
+void SetStage(Story& story, const Site& site, const PlaceTable& table, const std::string& room,
+              const std::vector<Corner>& corners);
 
-// Evenly spread places in an area, row by row.
+// So many places in an area, in rows.
 std::vector<Vec> Spread(int count, Rect area);
 
 }  // namespace wendlecott

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "interface/ui.h"
+#include "levels/common/plan.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -15,6 +16,7 @@ class Story : public Chapter {
 
   Ui ui;
   GameRules rules;
+  Plan plan;
 
   bool Done(std::string_view event) const { return progress.IsEventDone(event); }
   bool Started(std::string_view event) const { return progress.IsEventStart(event); }

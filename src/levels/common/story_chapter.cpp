@@ -8,11 +8,31 @@
 
 namespace wendlecott {
 
-StoryChapter::StoryChapter(Game& its_game, std::string its_name) : Story(its_game, std::move(its_name)) {
+StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table)
+    : Story(its_game, table.name), table_(table) {
   ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
     return UseItem(item, dragged);
   };
   moved_ = moved_on.Subscribe([this] { UpdateBadges(); });
+}
+
+void StoryChapter::Start(const std::string& parameter) {
+  for (const std::string& event : table_.steps) progress.steps.push_back({event});
+  plan.AddWay({.event = Join("opn_", GetObjectName(table_.start_room)), .room = table_.start_room});
+  AddWidgets();
+  items_ = table_.items(*this);
+  for (const auto make : table_.places) rooms.Define(make(*this));
+  CompletePlan();
+  SetItems();
+  AddGuestRooms();
+  LevelLoad(ProgressType::Std, table_.start_room, parameter);
+  UpdatePerformanceMode();
+  ui.objective.KeyUpdate();
+  audio.PlayMusEnv();
+}
+
+void StoryChapter::CompletePlan() {
+  for (const std::string& mistake : plan.Complete(progress.steps)) platform.log.Mistake(mistake);
 }
 
 void StoryChapter::AddWidgets() {
@@ -65,18 +85,10 @@ void StoryChapter::AddGuestRooms() {
   rooms.Define(MakeAchievementsRoom(*this));
 }
 
-void StoryChapter::SetItems(std::unique_ptr<StoryRoom> items) {
-  items_ = std::move(items);
+void StoryChapter::SetItems() {
   rules.puzzles.items = items_.get();
-  for (const CloseUpRow& row : items_->Table().closeups) {
-    complex_items_.push_back(std::string(GetObjectName(row.name)));  // "inv_wallet" of "deploy_inv_wallet"
-  }
-  // Whatever is taken or used; a reward or a pile has no taking of its name.
-  for (const Step& step : progress.steps) {
-    const std::string_view kind = GetObjectPrefix(step.event);
-    if (kind != "get" && kind != "use") continue;
-    const std::string item = Join("inv_", GetObjectName(step.event));
-    if (scene.Find(item) || !platform.strings.Has(item)) continue;
+  for (const CloseUpRow& row : items_->Table().closeups) complex_items_.push_back(Join("inv_", row.name));
+  for (const std::string& item : plan.Items()) {
     const bool is_complex =
         std::find(complex_items_.begin(), complex_items_.end(), item) != complex_items_.end();
     ui.hud.inventory.DefineItem(item, LookUpThing(platform.strings, GetObjectName(item)).picture, is_complex);
@@ -87,7 +99,7 @@ void StoryChapter::SetItems(std::unique_ptr<StoryRoom> items) {
 bool StoryChapter::UseItem(const std::string& item, Object dragged) {
   if (auto* room = dynamic_cast<StoryRoom*>(rooms.Current()); room && room->UseItem(item, dragged))
     return true;
-  return items_ && items_->UseItem(item, dragged);
+  return items_->UseItem(item, dragged);
 }
 
 void StoryChapter::UpdateBadges() const {

@@ -1,30 +1,44 @@
-// What the chapters of the story have in common: their widgets, the rooms of the menu that can be visited
-// from them, and their complex items.
+// A chapter of the story, told by its table: the places, the items and the order of the steps.
 #pragma once
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "levels/common/story_room.h"
 
 namespace wendlecott {
 
+struct ChapterTable {
+  std::string name;        // "level1"
+  std::string start_room;  // "rm_park"
+  // All that can happen. A saved game is rebuilt in this order, and among steps that are equally near a hint
+  // chooses the first. What must come before a step stands with the rows of its place.
+  std::vector<std::string> steps;
+  // In the order in which the player comes to them.
+  std::vector<std::unique_ptr<Room> (*)(Story&)> places;
+  std::unique_ptr<StoryRoom> (*items)(Story&);
+};
+
 class StoryChapter : public Story {
  public:
-  StoryChapter(Game& game, std::string name);
-
- protected:
-  void AddWidgets();
-  void AddGuestRooms();
-  // The items of the chapter: what the bar knows, and the close-ups of the complex ones.
-  void SetItems(std::unique_ptr<StoryRoom> items);
+  StoryChapter(Game& game, const ChapterTable& table);
+  void Start(const std::string& parameter) override;
 
  private:
+  void AddWidgets();
+  // Rooms of the menu that can be visited from the story.
+  void AddGuestRooms();
+  // What the bar knows, and the panels of the complex items.
+  void SetItems();
+  void CompletePlan();
+
   // Tries the uses in the room on screen, then those in the panel of a complex item.
   bool UseItem(const std::string& item, Object dragged);
   // A sign stands on each complex item that the player has: something can be done there now, or not yet.
   void UpdateBadges() const;
 
+  const ChapterTable& table_;
   std::unique_ptr<StoryRoom> items_;
   std::vector<std::string> complex_items_;
   Subscription moved_;

@@ -2,515 +2,691 @@
 
 #include <algorithm>
 
-#include "core/names.h"
-#include "levels/common/picture_strip.h"
+#include "levels/common/motions.h"
+#include "levels/common/small_search.h"
 #include "levels/common/stage.h"
-#include "levels/common/things.h"
+#include "levels/common/traces.h"
+#include "levels/common/variant.h"
 
 namespace wendlecott {
 
 namespace {
 
-constexpr double clip_pause = 0.01;
+constexpr std::string_view coin_event = "get_collect2_obj_";
+constexpr double look_again_time = 0.2;
 constexpr Vec sparkle_size = {120, 120};
 
-std::string ItemOf(std::string_view event) {
-  return Join("inv_", GetObjectName(event));
+Names Together(Names names, const std::string& more) {
+  if (!more.empty()) names.push_back(more);
+  return names;
 }
 
-// The item is seen on its place while the clips play.
-void ShowItemAtWork(Object item, Object place) {
-  constexpr double swing_time = 0.25;
-  const Object copy = place.Parent().Add({.kind = Kind::Picture,
-                                          .at = place.Position(),
-                                          .size = {90, 90},
-                                          .depth = 50,
-                                          .input = false,
-                                          .picture = item.Picture()});
-  copy.Animate(Property::Angle,
-               {{0, 0, 0}, {swing_time, 3, 0.3}, {2 * swing_time, 3, -0.3}, {3 * swing_time, 3, 0}});
-  copy.Animate(Property::Alpha, {{0, 0, 1}, {3 * swing_time, 0, 1}, {4 * swing_time, 1, 0}},
-               [copy] { copy.Delete(); });
+void Append(Callback& hook, Callback call) {
+  hook = [first = std::move(hook), call = std::move(call)] {
+    if (first) first();
+    call();
+  };
+}
+
+std::string GateOf(const WayRow& row, std::string_view room) {
+  return Join("g", GetObjectPrefix(row.to), "_", room, "_", GetObjectName(row.to));
+}
+
+// The event that ends what lies there: a room counts as seen, a scene or a puzzle as won.
+std::string EndOf(const WayRow& row) {
+  return Join(GetObjectPrefix(row.to) == "rm" ? "opn_" : "win_", GetObjectName(row.to));
 }
 
 }  // namespace
 
-std::vector<SearchRow::Thing> SearchRow::Things() const {
-  const std::string start = Join("spr_", GetObjectName(closeup), "_");
-  std::vector<Thing> all;
-  for (const std::string& task : names) all.push_back({task, Join(start, task)});
-  for (int i = 1; names.empty() && i <= things; ++i) {
-    all.push_back({std::to_string(i), Join(start, "ho_", std::to_string(i))});
-  }
-  return all;
+TablePlace::TablePlace(Story& story, const PlaceTable& table, std::string room)
+    : story_(story),
+      table_(table),
+      room_(std::move(room)),
+      short_name_(PlaceName(story, room_)),
+      site_(room_.empty() ? MakeItemSite(story) : MakeRoomSite(story, room_)),
+      corners_(CornersOf(table_, short_name_)),
+      presence_(story) {
+  TellPlan();
 }
 
-TablePlace::TablePlace(Story& story, const PlaceTable& table, std::string room)
-    : story_(story), table_(table), room_(std::move(room)), short_name_(GetObjectName(room_)) {}
+TablePlace::~TablePlace() = default;
+
+// The plan
+
+void TablePlace::TellStep(const Corner& corner, const std::string& event, const Names& after,
+                          std::string item, std::string gives) {
+  Plan::Part part = {.event = event, .room = site_->PlanRoom(), .after = after, .gives = std::move(gives)};
+  if (corner.closeup && !table_.asleep_until.empty()) part.after.push_back(table_.asleep_until);
+  if (!item.empty()) part.items.push_back(std::move(item));
+  if (!HasRoom()) part.items.push_back(site_->WayTo(corner.name));
+  story_.plan.Add(part);
+}
+
+void TablePlace::TellPlan() {
+  Plan& plan = story_.plan;
+  for (const Corner& corner : corners_) {
+    for (const PickupRow& row : corner.pickups) TellStep(corner, row.event, row.after, {}, ItemOf(row));
+    for (const UseRow& row : corner.uses) TellStep(corner, row.event, row.after, ItemOf(row));
+    for (const LookRow& row : corner.looks) TellStep(corner, row.event, row.after);
+    for (const NoteRow& row : corner.notes) {
+      if (!row.event.empty()) TellStep(corner, row.event, row.after);
+    }
+    if (!corner.closeup) continue;
+    const CloseUpRow& closeup = *corner.closeup;
+    for (const PuzzleRow& row : closeup.puzzles) TellStep(corner, Join("win_", row.name), row.after);
+    if (closeup.search) {
+      TellStep(corner, Join("win_", corner.name), closeup.search->after, {}, closeup.search->gives);
+    }
+    if (closeup.coin.number > 0) {
+      TellStep(corner, Join(coin_event, std::to_string(closeup.coin.number)), closeup.coin.after);
+    }
+  }
+  for (const std::string& event : {table_.collectible, table_.morph}) {
+    if (!event.empty()) plan.Add({.event = event, .room = room_, .after = Together({}, table_.asleep_until)});
+  }
+  for (const SceneRow& row : table_.scenes) {
+    plan.Add({.event = row.event, .room = room_, .after = row.after});
+  }
+  for (const WayRow& row : table_.ways) {
+    if (GetObjectPrefix(row.to) == "ho") {
+      plan.AddWay({.event = Join("opn_", GetObjectName(row.to)), .room = room_, .after = row.after});
+    }
+    plan.AddWay({.event = EndOf(row), .room = room_, .after = row.after});
+  }
+  if (table_.clue_search) {
+    const Traces traces(story_, *table_.clue_search, short_name_);
+    plan.Add({.event = traces.Begun(), .room = room_, .after = table_.clue_search->after});
+    plan.Add({.event = traces.Win(), .room = room_, .after = {traces.Begun()}});
+  }
+}
+
+// The stage and what answers the player
 
 void TablePlace::Init() {
-  for (const CloseUpRow& row : table_.closeups) {
-    CloseUpHooks& hooks = IsItem() ? story_.ui.hud.item_panel.Define(Join("inv_", NameOf(row)))
-                                   : story_.closeups.Define(row.name);
-    const auto bind = [this](const Then& then) {
-      return then ? Callback([this, &then] { then(story_); }) : Callback();
-    };
-    hooks.PreOpen = bind(row.pre_open);
-    hooks.Open = bind(row.open);
-    hooks.PreClose = bind(row.pre_close);
-    hooks.Close = bind(row.close);
+  for (const Corner& corner : corners_) {
+    if (corner.closeup) site_->Define(corner.name);
   }
-  SetStage(story_, table_, room_);
-  for (const CloseUpRow& row : table_.closeups) IsItem() ? AddResult(row) : AddCloseUpGate(row);
-  for (const GateRow& row : table_.gates) AddGate(row);
-  for (const PickupRow& row : table_.pickups) AddPickup(row);
-  for (const UseRow& row : table_.uses) AddUse(row);
-  for (const LookRow& row : table_.looks) AddLook(row);
-  for (const TalkRow& row : table_.talks) AddTalk(row);
-  for (const TapRow& row : table_.taps) AddTap(row);
-  for (const NoteRow& row : table_.notes) AddNote(row);
-  for (const SearchRow& row : table_.searches) AddSearch(row);
-  for (const PlaceTable::AfterRow& row : table_.after) AddAfter(row);
-  AddCoins();
-}
-
-std::string_view TablePlace::NameOf(const CloseUpRow& row) const {
-  const std::string_view name = GetObjectName(row.name);
-  return IsItem() ? GetObjectName(name) : name;  // "wallet" of "deploy_inv_wallet"
-}
-
-TablePlace::Spot TablePlace::Find(std::string_view object) const {
-  const std::string_view inside = GetObjectName(object);  // "roses_hose"
-  for (const CloseUpRow& row : table_.closeups) {
-    const std::string_view name = NameOf(row);
-    if (!inside.starts_with(Join(name, "_"))) continue;
-    if (IsItem()) return {&row, Join("inv_", name), "instant"};
-    return {&row, Join("gzz_", short_name_, "_", name), row.name};
+  SetStage(story_, *site_, table_, room_, corners_);
+  for (const WayRow& row : table_.ways) Bind(row);
+  for (const Corner& corner : corners_) {
+    for (const PickupRow& row : corner.pickups) Bind(corner, row);
+    for (const UseRow& row : corner.uses) Bind(corner, row);
+    for (const LookRow& row : corner.looks) Bind(corner, row);
+    for (const NoteRow& row : corner.notes) Bind(corner, row);
+    for (const TapRow& row : corner.taps) Bind(corner, row);
+    for (const SceneryRow& row : corner.scenery) {
+      presence_.Add(row.name, {row.after, row.until},
+                    row.covers ? Presence::Kind::Thing : Presence::Kind::Picture);
+    }
+    if (corner.closeup) BindCloseUp(corner);
   }
-  return {nullptr, "", room_};
+  for (const SceneRow& row : table_.scenes) {
+    HintRecord hint = {.type = HintType::Click, .room = room_};
+    if (!row.closeup.empty()) {
+      hint.zz = site_->CloseUpOf(row.closeup);
+      hint.zz_gate = site_->WayTo(row.closeup);
+    }
+    story_.rules.steps.AddHint(row.event, std::move(hint));
+  }
+  BindCollectibles();
+  if (table_.clue_search) {
+    traces_ = std::make_unique<Traces>(story_, *table_.clue_search, short_name_);
+    traces_->Init();
+  }
+  presence_.Start();
+  if (!HasRoom()) return;
+  listens_.push_back(story_.moved_on.Subscribe([this] { GoOn(); }));
+  listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOn(); }));
 }
 
-void TablePlace::AddHint(const std::string& event, HintType type, std::string_view object, const Spot& spot,
-                         std::string_view item) {
-  HintRecord record{.type = type, .room = IsItem() ? "int_deploy_inv" : room_, .inv_obj = std::string(item)};
-  if (spot.closeup) {
-    record.zz = spot.closeup->name;
-    record.zz_gate = spot.gate;
+void TablePlace::AddHint(const Corner& corner, const std::string& event, HintType type,
+                         std::string_view object, std::string_view item) {
+  HintRecord record = {.type = type, .room = site_->HintRoom(), .inv_obj = std::string(item)};
+  if (corner.closeup) {
+    record.zz = site_->CloseUpOf(corner.name);
+    record.zz_gate = site_->WayTo(corner.name);
   }
   (type == HintType::Get ? record.get_obj : record.use_place) = object;
   story_.rules.steps.AddHint(event, std::move(record));
 }
 
-void TablePlace::Subscribe(const std::string& event, const std::string& closeup, const Changes& in_room,
-                           const Changes& in_closeup) {
-  Events& events = story_.events;
-  events.AddSubscriber(
-      event,
-      [this, event, &in_room] {
-        Apply(in_room, story_);
-        Check(event);
-      },
-      IsItem() ? "instant" : room_);
-  if (!in_closeup.empty()) {
-    events.AddSubscriber(
-        event, [this, &in_closeup] { Apply(in_closeup, story_); }, closeup);
-  }
+std::string TablePlace::SoundOf(const Corner& corner, const std::string& own,
+                                const std::string& usual) const {
+  if (!own.empty()) return own;
+  return Join(story_.name, "/aud_", usual, "_", site_->SoundOf(corner.name));
 }
 
-// Every close-up that waits for this event may be finished by it.
-void TablePlace::Check(const std::string& event) const {
-  if (IsItem() || !story_.Done(event)) return;
-  for (const CloseUpRow& row : table_.closeups) {
-    const auto& work = row.finished_by;
-    if (std::find(work.begin(), work.end(), event) != work.end()) story_.rules.gates.CheckZz(room_, row.name);
+void TablePlace::BindCloseUp(const Corner& corner) {
+  const CloseUpRow& row = *corner.closeup;
+  CloseUpHooks& hooks = *site_->HooksOf(corner.name);
+  const auto bind = [this](const Then& then) {
+    return then ? Callback([this, &then] { then(story_); }) : Callback();
+  };
+  hooks.PreOpen = bind(row.pre_open);
+  hooks.Open = bind(row.open);
+  hooks.PreClose = bind(row.pre_close);
+  hooks.Close = bind(row.close);
+  if (!row.ambience.empty()) {
+    Append(hooks.PreOpen, [this, &row] { PlayAmbience(&row); });
+    Append(hooks.Close, [this] {
+      if (!story_.rooms.IsSwitching()) PlayAmbience();
+    });
   }
-}
-
-void TablePlace::PlayAll(const std::vector<Play>& plays, std::size_t first, Callback end) const {
-  if (first >= plays.size()) {
-    story_.timers.DelayFunc(clip_pause, std::move(end));
+  for (const PuzzleRow& puzzle : row.puzzles) Bind(corner, puzzle);
+  if (row.search) {
+    searches_.push_back(
+        std::make_unique<SmallSearch>(story_, *site_, corner, presence_, [this, &corner] { Check(corner); }));
+  }
+  const Names work = WorkIn(corner);
+  if (!HasRoom()) {
+    // The player who leaves a finished item without its result gets it all the same.
+    for (const PickupRow& pickup : corner.pickups) {
+      story_.rules.items.AddDeploy(
+          {.item = corner.name, .events = work, .result = pickup.event, .take = [this, &pickup] {
+             PickUp(pickup.event);
+           }});
+    }
     return;
   }
-  const Play& play = plays[first];
-  const Object object = story_.scene[play.object];
-  if (!object) return PlayAll(plays, first + 1, std::move(end));
-  object.AddClip({.name = play.clip, .seconds = play.seconds});
-  // The clip's own end could be lost with its object; the story goes on all the same.
-  object.SetActive(true).SetVisible(true).Play(play.clip);
-  story_.timers.DelayFunc(play.seconds,
-                          [this, &plays, first, end = std::move(end)] { PlayAll(plays, first + 1, end); });
+  const Object way = story_.scene[site_->WayTo(corner.name)];
+  way.On(Touch::Press, [this, &row] {
+    story_.rules.gates.GotoZz(row.name, {.frame = row.frame, .close_button = row.close_button});
+  });
+  story_.rules.gates.BindHover(way, Cursor::Loupe);
+  // While another way takes its place it sleeps.
+  Presence::Time before = {.after = Together({}, table_.asleep_until)};
+  for (const WayRow& other : table_.ways) {
+    if (other.instead_of != row.name) continue;
+    presence_.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Sleeper);
+    before.until = other.after;
+  }
+  presence_.Add(way.Name(), before, Presence::Kind::Sleeper);
+  if (row.coin.number > 0) BindCoin(corner);
+  if (row.stays) return;
+  story_.rules.gates.SetRoomEvents(site_->CloseUpOf(corner.name), work, row.coin.number);
+  for (const std::string& event : work) {
+    story_.events.AddSubscriber(
+        event, [this, &corner] { Check(corner); }, room_);
+  }
 }
 
-void TablePlace::AddPickup(const PickupRow& row) {
-  const Spot spot = Find(row.object);
-  AddHint(row.event, HintType::Get, row.object, spot);
-  story_.scene[row.object].On(Touch::Press, [this, &row] { PickUp(row.event); });
-  story_.events.AddSubscriber(row.event, [this, &row, spot] {
-    if (IsItem()) return GiveResult(row, spot);
-    story_.ui.hud.inventory.InventoryItemAdd(row.gives.empty() ? ItemOf(row.event) : row.gives, row.object);
+// What must be done in a close-up before nothing is left to do there.
+Names TablePlace::WorkIn(const Corner& corner) const {
+  Names work;
+  const auto add = [&work](const std::string& event) {
+    if (!event.empty()) work.push_back(event);
+  };
+  if (HasRoom()) {  // in an item they are the results
+    for (const PickupRow& row : corner.pickups) add(row.event);
+  }
+  for (const UseRow& row : corner.uses) add(row.event);
+  for (const LookRow& row : corner.looks) add(row.optional ? "" : row.event);
+  for (const NoteRow& row : corner.notes) add(row.event);
+  for (const PuzzleRow& row : corner.closeup->puzzles) add(Join("win_", row.name));
+  if (corner.closeup->search) add(Join("win_", corner.name));
+  return work;
+}
+
+void TablePlace::Check(const Corner& corner) {
+  if (!corner.closeup || corner.closeup->stays || !HasRoom()) return;
+  const std::string closeup = site_->CloseUpOf(corner.name);
+  if (!story_.rules.gates.IsFinished(closeup)) return;
+  // What the player is done with stays in the picture, without a name.
+  for (const Object part : story_.scene.Find(site_->WayTo(corner.name)).Children()) {
+    if (!part.Name().ends_with("_focus")) part.AttachTo(story_.scene[room_], true).SetLabel("").SetDepth(-1);
+  }
+  story_.rules.gates.CheckZz(room_, closeup);
+}
+
+// Things to take
+
+void TablePlace::Bind(const Corner& corner, const PickupRow& row) {
+  const std::string object = corner.ObjectOf(row);
+  AddHint(corner, row.event, HintType::Get, object);
+  presence_.Add(object, {.after = row.after});
+  if (row.seen_at.at)
+    presence_.Add(CopyOf(corner, row, short_name_), {row.after, {row.event}}, Presence::Kind::Picture);
+  story_.scene[object].On(Touch::Press, [this, &row] { PickUp(row.event); });
+  story_.events.AddSubscriber(row.event, [this, &corner, &row, object] {
+    if (!HasRoom()) return GiveResult(corner, row);
+    story_.ui.hud.inventory.InventoryItemAdd(ItemOf(row), object);
   });
-  Subscribe(row.event, spot.scope, row.in_room, row.in_closeup);
+}
+
+void TablePlace::PickUpAll(const Names& events) {
+  for (const std::string& event : events) PickUp(event);
 }
 
 void TablePlace::PickUp(std::string_view event) {
-  const auto row = std::find_if(table_.pickups.begin(), table_.pickups.end(),
-                                [&](const PickupRow& candidate) { return candidate.event == event; });
-  if (row == table_.pickups.end() || story_.Done(event)) return;
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get_inv_sfx");
-  story_.Finish(row->event);
-  for (const std::string& other : row->with_it) PickUp(other);
-  if (const CloseUpRow* closeup = Find(row->object).closeup;
-      row->takes_coin && !story_.rules.collections.IsGetCollect2(closeup->coin)) {
-    story_.rules.collections.GetCollect2(closeup->coin, CoinOf(*closeup));
+  if (story_.Done(event) || !story_.IsDue(event)) return;
+  for (const Corner& corner : corners_) {
+    if (corner.closeup && event == Join(coin_event, std::to_string(corner.closeup->coin.number))) {
+      const int coin = corner.closeup->coin.number;
+      if (!story_.rules.collections.IsGetCollect2(coin))
+        story_.rules.collections.GetCollect2(coin, corner.Coin());
+      return;
+    }
+    for (const PickupRow& row : corner.pickups) {
+      if (row.event != event) continue;
+      story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get_inv_sfx");
+      story_.Finish(row.event);
+      PickUpAll(row.with_it);
+      Perform(story_, row.then);
+      return;
+    }
   }
-  if (row->then) row->then(story_);
-  if (IsItem()) story_.rules.items.HideDeployInv();
 }
 
-void TablePlace::AddUse(const UseRow& row) {
-  const Spot spot = Find(row.place);
-  const std::string item = row.item.empty() ? ItemOf(row.event) : row.item;
-  AddHint(row.event, HintType::Use, row.place, spot, item);
-  story_.events.AddSubscriber(row.event, [this, &row, item] {
-    if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
-    Apply(row.in_bar, story_);
+// The result takes the place of its item; the last one, where there are several.
+void TablePlace::GiveResult(const Corner& corner, const PickupRow& row) {
+  const bool is_empty = std::all_of(corner.pickups.begin(), corner.pickups.end(),
+                                    [this](const PickupRow& other) { return story_.Done(other.event); });
+  if (is_empty) story_.ui.hud.inventory.InventoryItemRemove(site_->WayTo(corner.name));
+  story_.ui.hud.inventory.InventoryItemAdd(ItemOf(row), corner.ObjectOf(row));
+  if (is_empty) story_.rules.items.HideDeployInv();
+}
+
+void TablePlace::BindCoin(const Corner& corner) {
+  Collections& collections = story_.rules.collections;
+  const CoinRow& coin = corner.closeup->coin;
+  const std::string object = corner.Coin();
+  presence_.Add(object, {.after = coin.after});
+  story_.scene[object].On(Touch::Press,
+                          [&collections, &coin, object] { collections.GetCollect2(coin.number, object); });
+  story_.events.AddSubscriber(
+      Join(coin_event, std::to_string(coin.number)),
+      [this, &corner, object] {
+        story_.scene.Find(object).Delete();
+        Check(corner);
+      },
+      room_);
+}
+
+void TablePlace::BindCollectibles() {
+  Collections& collections = story_.rules.collections;
+  const std::string figurine = Join("spr_", short_name_, "_collect");
+  const std::string morph = Join("spr_", short_name_, "_collect_morph_item");
+  const Presence::Time awake = {.after = Together({}, table_.asleep_until)};
+  if (!table_.collectible.empty()) {
+    presence_.Add(figurine, awake, Presence::Kind::Sleeper);
+    story_.scene[figurine].On(Touch::Press, [this, &collections, figurine] {
+      collections.GetCollectItem(table_.collectible, figurine);
+    });
+    story_.events.AddSubscriber(
+        table_.collectible, [this, figurine] { story_.scene.Find(figurine).Delete(); }, room_);
+  }
+  if (!table_.morph.empty()) {
+    presence_.Add(morph, awake, Presence::Kind::Sleeper);
+    story_.scene[morph].On(Touch::Press,
+                           [this, &collections, morph] { collections.GetMorphItem(table_.morph, morph); });
+    story_.events.AddSubscriber(
+        table_.morph, [this] { story_.scene.Find(Join("obj_", short_name_, "_morph")).Delete(); }, room_);
+  }
+}
+
+// Items to use
+
+void TablePlace::Bind(const Corner& corner, const UseRow& row) {
+  const std::string place = corner.ObjectOf(row), item = ItemOf(row);
+  AddHint(corner, row.event, HintType::Use, place, item);
+  presence_.Add(place, {row.after, {row.event}});
+  if (!row.stays_until.empty()) {
+    presence_.Add(corner.Thing(GetObjectName(row.event)), {{row.event}, row.stays_until},
+                  Presence::Kind::Picture);
+  }
+  story_.scene[place].On(Touch::Press, [this, &corner, &row, place] {
+    Tap(story_.scene[place], row.tap_sound, RemarkFor(corner, row));
   });
-  Subscribe(row.event, spot.scope, row.in_room, row.in_closeup);
+  story_.events.AddSubscriber(row.event, [this, &corner, &row, item] {
+    if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
+    if (row.becomes.empty()) return;
+    story_.scene[site_->WayTo(corner.name)].SetPicture(row.becomes);
+    story_.scene[corner.Thing("body")].SetPicture(row.becomes);
+  });
 }
 
-bool TablePlace::LiesOn(Object dragged, std::string_view place, const Spot& spot) const {
-  const Object target = story_.scene[place];
-  if (IsItem()) return story_.rules.items.ApplyInv(dragged, target, spot.gate);
-  return story_.ApplyObj(dragged, target, spot.closeup != nullptr);
+std::string TablePlace::RemarkFor(const Corner& corner, const UseRow& row) const {
+  const auto remark = [&](const UseRow& use) {
+    return use.remark.empty() ? Join("bbt_", corner.name, "_", use.event) : use.remark;
+  };
+  if (!row.counts) return remark(row);
+  // Whichever the player clicks, the first is asked for first.
+  std::vector<const UseRow*> group;
+  for (const UseRow& other : corner.uses) {
+    if (other.counts) group.push_back(&other);
+  }
+  const auto done = std::count_if(group.begin(), group.end(),
+                                  [this](const UseRow* other) { return story_.Done(other->event); });
+  return remark(*group[std::min(static_cast<std::size_t>(done), group.size() - 1)]);
 }
 
 bool TablePlace::UseItem(const std::string& item, Object dragged) {
-  for (const UseRow& row : table_.uses) {
-    if ((row.item.empty() ? ItemOf(row.event) : row.item) != item || story_.Done(row.event)) continue;
-    const Spot spot = Find(row.place);
-    const bool is_due = story_.IsDue(row.event);
-    const auto lies_on = [&](const std::string& place) { return LiesOn(dragged, place, spot); };
-    if (is_due &&
-        (lies_on(row.place) || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on))) {
-      Use(row, dragged);
-      return true;
+  const Corner* missing_in = nullptr;
+  const UseRow* missing = nullptr;
+  for (const Corner& corner : corners_) {
+    const std::string_view closeup = CloseUpName(corner);
+    for (const UseRow& row : corner.uses) {
+      if (ItemOf(row) != item || story_.Done(row.event) || running_.contains(row.event)) continue;
+      const auto lies_on = [&](const std::string& place) {
+        return site_->LiesOn(dragged, story_.scene[place], closeup);
+      };
+      const bool is_due = story_.IsDue(row.event), lies_on_place = lies_on(corner.ObjectOf(row));
+      if (is_due &&
+          (lies_on_place || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on))) {
+        return Use(corner, row, dragged), true;
+      }
+      const bool lies_on_way = site_->LiesOnWayTo(dragged, closeup);
+      if (lies_on_way && (is_due || row.opens_early)) {
+        const CloseUpRow& opened = *corner.closeup;
+        story_.closeups.GotoSubRoom(site_->CloseUpOf(closeup),
+                                    {.frame = opened.frame, .close_button = opened.close_button});
+        return true;
+      }
+      if (TryWrongPlaces(row, dragged)) return true;
+      if (!missing && (lies_on_place || lies_on_way)) missing_in = &corner, missing = &row;
     }
-    if (!IsItem() && spot.closeup && (is_due || row.opens_early) &&
-        story_.ApplyObj(dragged, story_.scene[spot.gate], false)) {
-      const CloseUpRow& closeup = *spot.closeup;
-      story_.closeups.GotoSubRoom(closeup.name,
-                                  {.frame = closeup.frame, .close_button = closeup.close_button});
-      return true;
-    }
-    if (TryWrongPlaces(row, dragged, spot)) return true;
   }
-  return false;
+  if (!missing) return false;
+  SayWhatIsMissing(*missing_in, *missing);
+  return true;
 }
 
-bool TablePlace::TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot) {
+void TablePlace::SayWhatIsMissing(const Corner& corner, const UseRow& row) {
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
+  for (const UseRow& other : corner.uses) {
+    const bool comes_before = std::find(row.after.begin(), row.after.end(), other.event) != row.after.end();
+    if (comes_before && !story_.Done(other.event)) {
+      return story_.rules.captions.ShowBbt(RemarkFor(corner, other));
+    }
+  }
+  const bool is_whole = AllDone(story_.plan.GiversOf(ItemOf(row)));
+  story_.rules.captions.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
+}
+
+bool TablePlace::TryWrongPlaces(const UseRow& row, Object dragged) {
   for (const WrongPlace& wrong : row.wrong) {
-    if (!LiesOn(dragged, wrong.place, spot)) continue;
-    story_.locks.Lock(true);
+    const Object place = story_.scene[wrong.place];
+    if (!place.Input() || !story_.ApplyObj(dragged, place, {})) continue;
     if (!wrong.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", wrong.sound));
-    PlayAll(wrong.plays, 0, [this, &wrong] {
-      story_.locks.Lock(false);
-      story_.rules.captions.ShowBbt(wrong.remark);
-    });
+    Shake(story_, place, [this, &wrong] { story_.rules.captions.ShowBbt(wrong.remark); });
     return true;
   }
   return false;
 }
 
 template <class Row>
-void TablePlace::Perform(const Row& row, Callback end) {
-  story_.locks.Lock(true);
-  if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
-  PlayAll(row.plays, 0, [this, &row, end = std::move(end)] {
-    story_.locks.Lock(false);
-    if (row.finished_by_then) return row.then(story_);
+void TablePlace::Finish(const Row& row) {
+  if (!running_.insert(row.event).second) return;
+  Perform(story_, row.shows, [this, &row] {
+    running_.erase(row.event);
+    if (story_.Done(row.event)) return;
     story_.Finish(row.event);
-    for (const std::string& other : row.with_it) PickUp(other);
-    end();
+    PickUpAll(row.with_it);
+    Perform(story_, row.then);
+    TakeWay(row.event);
   });
 }
 
-void TablePlace::Use(const UseRow& row, Object dragged) {
-  const std::string item = row.item.empty() ? ItemOf(row.event) : row.item;
-  const Object place = story_.scene[row.place];
-  ShowItemAtWork(dragged, place);
-  if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
-  Perform(row, [this, &row] {
-    if (row.then) row.then(story_);
-    if (const auto begins = begins_.find(row.event); begins != begins_.end()) begins->second();
+void TablePlace::TakeWay(std::string_view opened_by) {
+  for (const WayRow& row : table_.ways) {
+    if (!row.at_once || !AllDone(row.after) ||
+        row.after.end() == std::find(row.after.begin(), row.after.end(), opened_by))
+      continue;
+    story_.rules.gates.GotoRoom(row.to);
+    story_.closeups.CloseSubRoom();
+  }
+}
+
+void TablePlace::Use(const Corner& corner, const UseRow& row, Object dragged) {
+  story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", SoundOf(corner, row.sound, row.event)));
+  ShowItemAtWork(story_, dragged, story_.scene[corner.ObjectOf(row)], [this, &row] {
+    Finish(row);
+    for (const auto& search : searches_) search->GoOn();
   });
+  if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
 }
 
-void TablePlace::AddPuzzleHint(const std::string& win_event, std::string_view closeup) {
-  const std::string_view inside = IsItem() ? GetObjectName(closeup) : closeup;
-  AddHint(win_event, HintType::Win, "", Find(Join("obj_", GetObjectName(inside), "_")));
-}
+// Things to look at
 
-// The player who leaves a finished item without its result gets it all the same.
-void TablePlace::AddResult(const CloseUpRow& row) {
-  for (const PickupRow& pickup : table_.pickups) {
-    if (Find(pickup.object).closeup != &row) continue;
-    story_.rules.items.AddDeploy({.item = std::string(NameOf(row)),
-                                  .events = row.finished_by,
-                                  .result = pickup.event,
-                                  .take = [this, &pickup] { PickUp(pickup.event); }});
-    const Object sparkle =
-        story_.scene[pickup.object].Add({.name = Join("gfx_", GetObjectName(pickup.object)),
-                                         .kind = Kind::Particles,
-                                         .size = sparkle_size,
-                                         .depth = 1});
-    sparkles_.push_back(story_.mode_changed.Subscribe(
-        [this, sparkle](GameMode) { sparkle.SetVisible(Allows(story_.profile(), Help::Sparkles)); }));
+void TablePlace::Bind(const Corner& corner, const LookRow& row) {
+  const std::string name = corner.ObjectOf(row);
+  if (!row.optional) AddHint(corner, row.event, HintType::Click, name);
+  const Object thing = story_.scene[name];
+  // Someone to talk to is seen before it is his turn.
+  presence_.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
+  if (row.person) story_.ShowCursorOver(thing, Cursor::DialogCharacter);
+  if (row.stays) {
+    story_.events.AddSubscriber(row.event, [thing] { thing.SetInput(false); });
   }
-}
-
-// The result takes the place of its item; the last one, where there are several.
-void TablePlace::GiveResult(const PickupRow& row, const Spot& spot) {
-  const bool is_empty =
-      std::all_of(table_.pickups.begin(), table_.pickups.end(), [&](const PickupRow& other) {
-        return Find(other.object).closeup != spot.closeup || story_.Done(other.event);
-      });
-  if (is_empty) story_.ui.hud.inventory.InventoryItemRemove(spot.gate);
-  story_.ui.hud.inventory.InventoryItemAdd(row.gives.empty() ? ItemOf(row.event) : row.gives, row.object);
-}
-
-void TablePlace::AddCloseUpGate(const CloseUpRow& row) {
-  const std::string closeup(NameOf(row));
-  const Object gate = story_.scene[Join("gzz_", short_name_, "_", closeup)];
-  gate.On(Touch::Press, [this, &row, closeup] {
-    story_.rules.gates.GotoZz(closeup, {.frame = row.frame, .close_button = row.close_button});
-  });
-  story_.rules.gates.BindHover(gate, Cursor::Loupe);
-  if (!row.finished_by.empty()) story_.rules.gates.SetRoomEvents(row.name, row.finished_by, row.coin);
-}
-
-void TablePlace::AddCoins() {
-  Collections& collections = story_.rules.collections;
-  for (const CloseUpRow& row : table_.closeups) {
-    if (row.coin == 0) continue;
-    story_.scene[CoinOf(row)].On(Touch::Press,
-                                 [&collections, &row] { collections.GetCollect2(row.coin, CoinOf(row)); });
-    story_.events.AddSubscriber(
-        Join("get_collect2_obj_", std::to_string(row.coin)),
-        [this, &row] {
-          story_.scene[CoinOf(row)].Delete();
-          if (!row.finished_by.empty()) story_.rules.gates.CheckZz(room_, row.name);
-        },
-        room_);
-  }
-  if (!table_.collectible.empty()) {
-    const std::string object = Join("spr_", short_name_, "_collect");
-    const std::string event = table_.collectible;
-    story_.scene[object].On(Touch::Press,
-                            [&collections, event, object] { collections.GetCollectItem(event, object); });
-    story_.events.AddSubscriber(
-        event, [this, object] { story_.scene[object].Delete(); }, room_);
-  }
-  if (!table_.morph.empty()) {
-    const std::string object = Join("spr_", short_name_, "_collect_morph_item");
-    const std::string event = table_.morph;
-    story_.scene[object].On(Touch::Press,
-                            [&collections, event, object] { collections.GetMorphItem(event, object); });
-    story_.events.AddSubscriber(
-        event, [this] { story_.scene[Join("obj_", short_name_, "_morph")].Delete(); }, room_);
-  }
-}
-
-void TablePlace::AddLook(const LookRow& row) {
-  const Spot spot = Find(row.object);
-  if (row.hinted) AddHint(row.event, HintType::Click, row.object, spot);
   // One thing may have several of them, one after the other.
-  story_.scene[row.object].On(Touch::Press, [this, &row] {
-    for (const LookRow& next : table_.looks) {
-      if (next.object == row.object && !story_.Done(next.event)) return LookAt(next);
+  thing.On(Touch::Press, [this, &corner, name] {
+    for (const LookRow& next : corner.looks) {
+      if (corner.ObjectOf(next) == name && !story_.Done(next.event)) return LookAt(corner, next);
     }
   });
-  story_.events.AddSubscriber(
-      row.event,
-      [this, &row] {
-        Apply(row.at_once, story_);
-        const bool is_seen = std::all_of(table_.looks.begin(), table_.looks.end(), [&](const LookRow& other) {
-          return other.object != row.object || story_.Done(other.event);
-        });
-        if (is_seen) story_.scene[row.object].SetInput(false);
-      },
-      spot.scope);
-  Subscribe(row.event, spot.scope, row.in_room, {});
 }
 
-void TablePlace::LookAt(const LookRow& row) {
-  story_.scene[row.object].SetInput(false);
-  Apply(row.at_once, story_);
-  Perform(row, [this, &row] {
+void TablePlace::LookAt(const Corner& corner, const LookRow& row) {
+  if (!story_.IsDue(row.event) || running_.contains(row.event)) return;
+  const auto finish = [this, &row] {
+    Finish(row);
     if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
-    if (row.then) row.then(story_);
+  };
+  if (row.person) return finish();
+  const Object thing = story_.scene[corner.ObjectOf(row)];
+  const std::string sound = row.sound.empty() ? Join(story_.name, "/aud_", row.event) : row.sound;
+  story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+  const bool has_more = std::any_of(corner.looks.begin(), corner.looks.end(), [&](const LookRow& other) {
+    return &other != &row && corner.ObjectOf(other) == thing.Name() && !story_.Done(other.event);
   });
+  row.stays || has_more ? Shake(story_, thing, finish) : LiftAway(story_, thing, finish);
 }
 
-void TablePlace::AddTalk(const TalkRow& row) {
-  const Object person = story_.scene[row.object];
-  person.On(Touch::Press, [this, &row] { row.talk(story_); });
-  story_.ShowCursorOver(person, Cursor::DialogCharacter);
-  AddHint(row.event, HintType::Click, row.object, Find(row.object));
-  story_.events.AddSubscriber(
-      row.event, [person] { person.Delete(); }, room_);
+void TablePlace::Bind(const Corner&, const TapRow& row) {
+  presence_.Add(row.object, {row.after, row.until});
+  const Object thing = story_.scene[row.object];
+  thing.On(Touch::Press, [this, thing, &row] { Tap(thing, row.sound, row.remark); });
 }
 
-void TablePlace::AddTap(const TapRow& row) {
-  story_.scene[row.place].On(Touch::Press, [this, &row] {
-    story_.locks.Lock(true);
-    if (!row.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", row.sound));
-    if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
-    if (row.then) row.then(story_);
-    PlayAll(row.plays, 0, [this] { story_.locks.Lock(false); });
-  });
+void TablePlace::Tap(Object thing, std::string_view sound, std::string_view remark) {
+  if (!sound.empty()) {
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", story_.name, "/aud_xx_", sound));
+  }
+  story_.rules.captions.ShowBbt(remark);
+  Shake(story_, thing);
 }
 
-void TablePlace::AddNote(const NoteRow& row) {
-  const Object small = story_.scene[row.object];
-  const Object big = small.Parent().Add({.name = Join("spr_", GetObjectName(row.object), "_big"),
+void TablePlace::Bind(const Corner& corner, const NoteRow& row) {
+  const std::string object = corner.ObjectOf(row);
+  const Object small = story_.scene[object];
+  const Object big = small.Parent().Add({.name = Join("spr_", GetObjectName(object), "_big"),
                                          .kind = Kind::Picture,
+                                         .at = corner.closeup ? Vec() : Vec{512, 320},
                                          .size = {460, 420},
                                          .depth = 60,
                                          .alpha = 0,
                                          .active = false,
                                          .input = false,
                                          .picture = "frame:paper"});
-  big.Add({.kind = Kind::Text, .text = row.text, .style = theme::Wrapped(theme::note, 390)});
-  story_.rules.notes.AddNote(row.object, row.remark, [this, &row] {
-    if (!row.looked_at.empty() && !story_.Done(row.looked_at)) story_.Finish(row.looked_at);
-    if (row.then) row.then(story_);
+  const std::string text = row.text.empty() ? Join("str_", GetObjectName(object)) : row.text;
+  big.Add({.kind = Kind::Text, .text = text, .style = theme::Wrapped(theme::note, 390)});
+  presence_.Add(object, {row.after, row.until});
+  story_.rules.notes.AddNote(object, row.remark, [this, &row] {
+    if (!row.event.empty() && !story_.Done(row.event) && story_.IsDue(row.event)) story_.Finish(row.event);
+    Perform(story_, row.then);
   });
   small.On(Touch::Press, [this, &row, open = small.Get(Touch::Press)](const Object& note) {
     open(note);
-    for (const std::string& thing : row.with_it) PickUp(thing);
+    PickUpAll(row.with_it);
   });
-  if (!row.looked_at.empty()) AddHint(row.looked_at, HintType::Click, row.object, Find(row.object));
+  if (!row.event.empty()) AddHint(corner, row.event, HintType::Click, object);
 }
 
-void TablePlace::AddSearch(const SearchRow& row) {
-  const std::string name(GetObjectName(row.closeup));
-  const std::string win = Join("win_", name);
-  const Spot spot = Find(Join("spr_", name, "_win"));
-  Searches& searches = story_.rules.searches;
+// Puzzles
 
-  std::vector<HoTask> tasks;
-  std::vector<std::string> objects;
-  for (const auto& [task, object] : row.Things()) {
-    tasks.push_back({.name = task, .hint = {{.objects = {object}, .subroom = row.closeup}}});
-    objects.push_back(object);
-  }
-  std::shared_ptr<PictureStrip> strip;
-  if (row.strip > 0) {
-    strip = std::make_shared<PictureStrip>(story_, name, objects, PictureStrip::Look{.window = row.strip});
-  }
-  for (const auto& [task, object] : row.Things()) {
-    story_.scene[object].On(Touch::Press, [this, &searches, &row, object, task, strip] {
-      searches.MiniHoTaskFind(object, task, row.closeup);
-      if (!strip) return;
-      strip->Found(object);
-      story_.locks.Lock(true);
-      story_.timers.DelayFunc(PictureStrip::fade_time, [this] { story_.locks.Lock(false); });
-    });
-  }
-  const auto go_on = [this, &searches, &row, tasks, win, strip] {
-    if (!story_.Started(win) || story_.Done(win)) return;
-    searches.TaskMiniPanelShow(row.closeup, tasks, row.list_at, {strip ? 0.0 : 220.0, 0});
-    if (!strip) return;
-    strip->Show();
-    story_.ui.hud.task_mini_panel.ShowPictures(strip->Name());
-  };
+void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
+  puzzles_.push_back(std::make_unique<PuzzleHost>(story_, row.name, row.make(story_)));
+  PuzzleHost& host = *puzzles_.back();
+  const std::string closeup = site_->CloseUpOf(corner.name), board = Join("obj_", row.name, "_mmg");
+  host.Build(story_.scene[row.comes ? board : closeup]);
+  if (row.comes) presence_.Add(board, {row.after, {host.Win()}});
+  AddHint(corner, host.Win(), HintType::Win, "");
+  host.won = [this, &row] { Perform(story_, row.then); };
 
-  CloseUpHooks& hooks = *story_.closeups.HooksOf(row.closeup);
-  hooks.Open = [open = hooks.Open, go_on] {
-    if (open) open();
-    go_on();
-  };
-  hooks.MiniHoComplete = [this, name] { story_.rules.achievements.PassingHoWin(name); };
-  const auto change_room = [this, &row, win] {
-    if (!story_.Done(win)) return;
-    Apply(row.in_room, story_);
-    Check(win);
-  };
-  hooks.MiniHoClosed = [this, &row, change_room] {
-    change_room();
-    story_.moved_on.Send();
-    if (row.then) row.then(story_);
-    if (story_.closeups.GetCurrentSubRoom() == row.closeup) story_.closeups.CloseSubRoom();
-  };
+  CloseUpHooks& hooks = *site_->HooksOf(corner.name);
+  Append(hooks.PreOpen, [&host] { host.Load(); });
+  Append(hooks.Open, [&host] { host.Enter(); });
+  Append(hooks.PreClose, [&host] { host.Hide(); });
+  listens_.push_back(story_.moved_on.Subscribe([this, &host, &row, closeup] {
+    const bool sees_it = story_.ui.hud.item_panel.GetCurrentInv() == closeup ||
+                         (story_.closeups.GetCurrentSubRoom() == closeup && !story_.closeups.IsZooming());
+    if (sees_it && story_.rules.puzzles.Current() != row.name) host.Enter();
+  }));
+}
 
-  AddHint(win, HintType::Win, "", spot);
-  std::vector<std::string> beginnings = row.or_by;
-  beginnings.push_back(row.begun_by);
-  for (const std::string& event : beginnings) {
-    begins_[event] = [this, &row, &searches, name, win, go_on] {
-      if (!story_.IsDue(win)) return;
-      ShowSearch(row);
-      searches.InitHo(name);
-      go_on();
-    };
-    // A search that has begun is shown again after a load, and its finds are gone.
+PuzzleHost* TablePlace::FindPuzzle(std::string_view win_event) const {
+  for (const auto& host : puzzles_) {
+    if (host->Win() == win_event) return host.get();
+  }
+  return nullptr;
+}
+
+// Ways
+
+void TablePlace::Bind(const WayRow& row) {
+  const std::string_view kind = GetObjectPrefix(row.to), target = GetObjectName(row.to);
+  const std::string gate = GateOf(row, short_name_);
+  const std::string end = EndOf(row);
+  Steps& steps = story_.rules.steps;
+  if (row.by_itself) return steps.AddHint(end, {.type = HintType::Win, .room = room_});
+
+  const Object way = story_.scene[gate];
+  way.On(Touch::Press, [&row, &gates = story_.rules.gates, &rooms = story_.rooms] {
+    if (!rooms.IsSwitching()) gates.GotoRoom(row.to);
+  });
+  story_.rules.gates.BindHover(way, row.cursor, target);
+  presence_.Add(gate, {row.after, kind == "rm" ? Names() : Names{end}});
+  if (kind != "rm") {
+    return steps.AddHint(end, {.type = HintType::Win, .room = room_, .zz = row.to, .zz_gate = gate});
+  }
+  for (const std::string& event : row.after) {
     story_.events.AddSubscriber(
         event,
-        [this, &row, win] {
-          if (story_.IsDue(win)) ShowSearch(row);
-        },
-        row.closeup);
-  }
-  story_.events.AddSubscriber(
-      win, [&searches, name] { searches.ProcessHoStart(name); }, row.closeup);
-  if (!row.gives.empty()) {
-    story_.events.AddSubscriber(win, [this, &row, name, win] {
-      if (story_.Done(win)) story_.ui.hud.inventory.InventoryItemAdd(row.gives, Join("spr_", name, "_win"));
-    });
-  }
-  story_.events.AddSubscriber(win, change_room, room_);
-}
-
-void TablePlace::ShowSearch(const SearchRow& row) const {
-  for (const auto& thing : row.Things()) story_.scene.Find(thing.object).Switch(true).SetAlpha(1);
-}
-
-void TablePlace::AddGate(const GateRow& row) {
-  const Object gate = story_.scene[row.gate];
-  const std::string_view kind = GetObjectPrefix(row.gate);
-  const std::string target(GetObjectName(row.gate).substr(short_name_.size() + 1));
-  Gates& gates = story_.rules.gates;
-  gate.On(Touch::Press, [kind, target, &gates] {
-    if (kind == "grm") gates.GotoRm(target);
-    if (kind == "gho") gates.GotoHo(target);
-    if (kind == "gmg") gates.GotoMg(target);
-  });
-  gates.BindHover(gate, row.cursor, target);
-  // The first way that leads to a room is the one that a hint shows.
-  const std::string arrival = Join("opn_", target);
-  if (kind == "grm" && !story_.rules.steps.HintOf(arrival)) {
-    AddHint(arrival, HintType::Click, row.gate, {nullptr, "", room_});
-  }
-  const auto open = [this, &row, gate, kind] {
-    const bool is_open = std::all_of(row.opened_by.begin(), row.opened_by.end(),
-                                     [this](const std::string& event) { return story_.Done(event); });
-    if (!is_open) return;
-    gate.Switch(true).SetAlpha(1);
-    if (kind == "grm") story_.rules.touch.GrmEventLightOn(Join(row.gate, "_focus"));
-  };
-  for (const std::string& event : row.opened_by) story_.events.AddSubscriber(event, open, room_);
-  if (!row.closed_by.empty()) {
-    story_.events.AddSubscriber(
-        row.closed_by,
-        [this, &row, gate] {
-          if (story_.Done(row.closed_by)) gate.Delete();
+        [this, way, gate] {
+          if (way.Active()) story_.rules.touch.GrmEventLightOn(Join(gate, "_focus"));
         },
         room_);
   }
+  // The first way that leads to a room is the one that a hint shows.
+  const std::string arrival = Join("opn_", target);
+  if (steps.HintOf(arrival)) return;
+  steps.AddHint(arrival, {.type = HintType::Click, .room = room_, .use_place = gate});
 }
 
-void TablePlace::AddAfter(const PlaceTable::AfterRow& row) {
-  Subscribe(row.event, IsItem() ? "instant" : row.closeup, row.in_room, row.in_closeup);
+// Scenes
+
+void TablePlace::PreOpen() {
+  if (traces_) traces_->PutAway();
+  if (!table_.dark_until.empty() && !story_.Done(table_.dark_until)) story_.scene[room_].SetTint({0, 0, 0});
+  PlayArrivalMusic();
+}
+
+void TablePlace::Open() {
+  PlayAmbience();
+  if (table_.open) table_.open(story_);
+  GoOn();
+}
+
+bool TablePlace::AllDone(const Names& events) const {
+  return std::all_of(events.begin(), events.end(),
+                     [this](const std::string& event) { return story_.Done(event); });
+}
+
+void TablePlace::PlayAmbience(const CloseUpRow* closeup) {
+  std::vector<std::string> tracks;
+  const auto add = [&](const std::vector<TrackRow>& rows) {
+    for (const TrackRow& row : rows) {
+      if (AllDone(row.after)) tracks.push_back(Join("common/audio/", row.track));
+    }
+  };
+  add(table_.ambience);
+  if (closeup) add(closeup->ambience);
+  if (!tracks.empty()) story_.audio.EnvPlay(tracks, 1);
+}
+
+// The last that is due, if the player hasn't heard it here.
+void TablePlace::PlayArrivalMusic() {
+  if (table_.music.empty()) return;
+  Value& heard = story_.progress.StateOf(Join("opn_", short_name_))["mus"];
+  for (auto row = table_.music.rbegin(); row != table_.music.rend(); ++row) {
+    if (!AllDone(row->after)) continue;
+    const int number = static_cast<int>(table_.music.rend() - row);
+    if (heard.Whole(0, static_cast<int>(table_.music.size()), 0) >= number) return;
+    heard = number;
+    return story_.audio.PlayMusEnv(Join("common/audio/", row->track));
+  }
+}
+
+const SceneRow* TablePlace::NextScene() const {
+  for (const SceneRow& row : table_.scenes) {
+    if (!story_.Done(row.event) && story_.IsDue(row.event)) return &row;
+  }
+  return nullptr;
+}
+
+const WayRow* TablePlace::NextWay() const {
+  for (const WayRow& row : table_.ways) {
+    if (row.by_itself && !story_.Done(EndOf(row)) && story_.IsDue(EndOf(row))) return &row;
+  }
+  return nullptr;
+}
+
+// Whether the player is here and has nothing else before him.
+bool TablePlace::IsFree(std::string_view closeup) const {
+  const Ui& ui = story_.ui;
+  return !story_.rooms.IsSwitching() && !story_.closeups.IsZooming() && !story_.locks.IsLocked() &&
+         story_.closeups.GetCurrentSubRoom() == closeup && ui.hud.item_panel.GetCurrentName().empty() &&
+         !ui.dialog_video.GetDialogVideoActive() && !story_.rules.dialogues.IsTalking() &&
+         !ui.dialog_ho.IsShown() && !ui.dialog_task.IsShown() && story_.rules.notes.NoteIsClose();
+}
+
+void TablePlace::GoOn() {
+  if (!HasRoom() || story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
+  const SceneRow* scene = NextScene();
+  const WayRow* way = scene ? nullptr : NextWay();
+  const bool looks_for_traces =
+      !scene && !way && traces_ && story_.IsDue(traces_->Begun()) && !story_.Done(traces_->Win());
+  if (!scene && !way && !looks_for_traces) return;
+
+  const std::string closeup = scene && !scene->closeup.empty() ? site_->CloseUpOf(scene->closeup) : "";
+  if (!closeup.empty() && IsFree("")) {
+    const auto row = std::find_if(table_.closeups.begin(), table_.closeups.end(),
+                                  [&](const CloseUpRow& other) { return other.name == scene->closeup; });
+    const Vec from = story_.scene.Find(site_->WayTo(scene->closeup)).Position();
+    story_.closeups.GotoSubRoom(closeup,
+                                {.frame = row->frame, .from = from, .close_button = row->close_button});
+  }
+  if (!IsFree(closeup)) {
+    return story_.timers.DelayFunc(
+        look_again_time, [this] { GoOn(); }, "scene_waits");
+  }
+  if (scene) return Play(*scene);
+  if (way) return story_.rooms.GotoRoom(way->to);
+  if (!story_.ui.hud.clue_search.IsShown()) traces_->GoOn();
+}
+
+void TablePlace::Play(const SceneRow& scene) {
+  running_.insert(scene.event);
+  if (traces_) traces_->PutAway();
+  Perform(story_, scene.shows, [this, &scene] {
+    running_.erase(scene.event);
+    story_.Finish(scene.event);
+    // A film has silenced them.
+    PlayAmbience();
+    if (story_.audio.Playing(AudioChannel::MusEnv).empty()) story_.audio.PlayMusEnv();
+    Perform(story_, scene.then, [this] { GoOn(); });
+  });
 }
 
 }  // namespace wendlecott

@@ -1,13 +1,17 @@
-// Brings a table to life: sets the stage, binds clicks and drops, subscribes to the events, and tells the
-// hints.
+// Brings a table to life: sets the stage, binds clicks and drops, tells the hints and the chapter's plan, and
+// lets the scenes come that come by themselves.
 #pragma once
 
-#include <map>
+#include <memory>
+#include <set>
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "levels/common/place_table.h"
-#include "levels/common/story.h"
+#include "levels/common/corner.h"
+#include "levels/common/presence.h"
+#include "levels/common/puzzle.h"
+#include "levels/common/site.h"
 
 namespace wendlecott {
 
@@ -16,63 +20,89 @@ class TablePlace {
   // The room's name, or "" for the chapter's complex items.
   TablePlace(Story& story, const PlaceTable& table, std::string room);
 
+  ~TablePlace();
+
   void Init();
-  // True when a row takes the dropped item.
+  // The player comes in.
+  void PreOpen();
+  void Open();
+  // The next scene that comes by itself, as soon as the player has nothing else to do.
+  void GoOn();
+
+  // True when something here takes the dropped item, or answers it.
   bool UseItem(const std::string& item, Object dragged);
-  // Takes a thing as a click on it would.
-  void PickUp(std::string_view event);
-  // Hints lead to a puzzle in a close-up.
-  void AddPuzzleHint(const std::string& win_event, std::string_view closeup);
+  PuzzleHost* FindPuzzle(std::string_view win_event) const;
 
   const PlaceTable& Table() const { return table_; }
+  const std::vector<Corner>& Corners() const { return corners_; }
 
  private:
-  // Where a scene object lies, by its name.
-  struct Spot {
-    const CloseUpRow* closeup = nullptr;  // none: in the room itself
-    std::string gate = {};                // what leads to the close-up
-    std::string scope;                    // of the events' handlers
-  };
-  Spot Find(std::string_view object) const;
-  std::string_view NameOf(const CloseUpRow& row) const;
-  bool IsItem() const { return room_.empty(); }
+  bool HasRoom() const { return !room_.empty(); }
+  static std::string_view CloseUpName(const Corner& corner) {
+    return corner.closeup ? std::string_view(corner.name) : std::string_view();
+  }
 
-  void AddCloseUpGate(const CloseUpRow& row);
-  void AddResult(const CloseUpRow& row);
-  void GiveResult(const PickupRow& row, const Spot& spot);
-  void AddPickup(const PickupRow& row);
-  void AddUse(const UseRow& row);
-  void AddLook(const LookRow& row);
-  void AddTalk(const TalkRow& row);
-  void AddTap(const TapRow& row);
-  void AddNote(const NoteRow& row);
-  void AddSearch(const SearchRow& row);
-  void AddGate(const GateRow& row);
-  void AddAfter(const PlaceTable::AfterRow& row);
-  void AddCoins();
-  void AddHint(const std::string& event, HintType type, std::string_view object, const Spot& spot,
+  // The chapter's plan.
+  void TellPlan();
+  void TellStep(const Corner& corner, const std::string& event, const Names& after, std::string item = {},
+                std::string gives = {});
+
+  void BindCloseUp(const Corner& corner);
+  void Bind(const Corner& corner, const PickupRow& row);
+  void Bind(const Corner& corner, const UseRow& row);
+  void Bind(const Corner& corner, const LookRow& row);
+  void Bind(const Corner& corner, const NoteRow& row);
+  void Bind(const Corner& corner, const TapRow& row);
+  void Bind(const Corner& corner, const PuzzleRow& row);
+  void Bind(const WayRow& row);
+  void BindCoin(const Corner& corner);
+  void BindCollectibles();
+  void AddHint(const Corner& corner, const std::string& event, HintType type, std::string_view object,
                std::string_view item = "");
 
-  // What an event changes in the room and in its close-up, when it is replayed.
-  void Subscribe(const std::string& event, const std::string& closeup, const Changes& in_room,
-                 const Changes& in_closeup);
-  bool LiesOn(Object dragged, std::string_view place, const Spot& spot) const;
-  bool TryWrongPlaces(const UseRow& row, Object dragged, const Spot& spot);
-  // What a row shows, then its event and what comes to the player along with it.
+  // Takes a thing as a click on it would.
+  void PickUp(std::string_view event);
+  void PickUpAll(const Names& events);
+  void GiveResult(const Corner& corner, const PickupRow& row);
+  void Use(const Corner& corner, const UseRow& row, Object dragged);
+  void LookAt(const Corner& corner, const LookRow& row);
+  void Tap(Object thing, std::string_view sound, std::string_view remark);
+  std::string RemarkFor(const Corner& corner, const UseRow& row) const;
+  // Why an item that belongs here can't be used yet.
+  void SayWhatIsMissing(const Corner& corner, const UseRow& row);
+  bool TryWrongPlaces(const UseRow& row, Object dragged);
+  // What a row shows, then its event and what comes along with it.
   template <class Row>
-  void Perform(const Row& row, Callback end);
-  void Use(const UseRow& row, Object dragged);
-  void LookAt(const LookRow& row);
-  void Check(const std::string& event) const;
-  void ShowSearch(const SearchRow& row) const;
-  void PlayAll(const std::vector<Play>& plays, std::size_t first, Callback end) const;
+  void Finish(const Row& row);
+  std::string SoundOf(const Corner& corner, const std::string& own, const std::string& usual) const;
+
+  // Nothing may be left to do in a close-up.
+  void Check(const Corner& corner);
+  Names WorkIn(const Corner& corner) const;
+
+  // Scenes.
+  const SceneRow* NextScene() const;
+  const WayRow* NextWay() const;
+  bool IsFree(std::string_view closeup) const;
+  void Play(const SceneRow& scene);
+  void PlayArrivalMusic();
+  void PlayAmbience(const CloseUpRow* closeup = nullptr);
+  // A way that leads on at once, if this event has opened it.
+  void TakeWay(std::string_view opened_by);
+  bool AllDone(const Names& events) const;
 
   Story& story_;
   const PlaceTable& table_;
-  std::string room_;
-  std::string short_name_;
-  std::vector<Subscription> sparkles_;
-  std::map<std::string, Callback, std::less<>> begins_;  // searches, by the event that begins them
+  const std::string room_;
+  const std::string short_name_;
+  const std::unique_ptr<Site> site_;
+  const std::vector<Corner> corners_;
+  Presence presence_;
+  std::unique_ptr<class Traces> traces_;
+  std::vector<std::unique_ptr<class SmallSearch>> searches_;
+  std::vector<std::unique_ptr<PuzzleHost>> puzzles_;
+  std::vector<Subscription> listens_;
+  std::set<std::string, std::less<>> running_;  // events whose scenes the player sees now
 };
 
 }  // namespace wendlecott

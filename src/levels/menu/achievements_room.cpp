@@ -10,8 +10,9 @@ constexpr int columns = 7;
 constexpr Vec first_at = {110, 206};
 constexpr Vec distance = {134, 180};
 constexpr double slot_size = 120;
-constexpr double picture_size = 80;
-constexpr Color in_the_dark = {0.16, 0.12, 0.1};
+constexpr double medal_size = 150;  // with its ribbon
+constexpr double picture_size = 62;
+constexpr Color in_the_dark = {0.3, 0.4, 0.35};
 
 class AchievementsRoom : public CollectionRoom {
  public:
@@ -43,8 +44,11 @@ class AchievementsRoom : public CollectionRoom {
     const std::string_view achievement = all_achievements[static_cast<std::size_t>(slot)].name;
     const std::string number = std::to_string(slot + 1);
     const Vec at = first_at + Vec{slot % columns * distance.x, slot / columns * distance.y};
-    const Object frame =
-        room_.Add({.kind = Kind::Picture, .at = at, .size = {slot_size, slot_size}, .picture = "frame:slot"});
+    const Object frame = room_.Add({.kind = Kind::Picture,
+                                    .at = at,
+                                    .size = {medal_size, medal_size},
+                                    .area = Rect::Centred({slot_size, slot_size}),
+                                    .picture = "pictures/things/medal_place.svg"});
     const auto add = [&](std::string name, double size, const std::string& picture) {
       return frame.Add({.name = std::move(name),
                         .kind = Kind::Picture,
@@ -52,7 +56,7 @@ class AchievementsRoom : public CollectionRoom {
                         .input = false,
                         .picture = picture});
     };
-    add(Join("spr_achievements_", number, "_add"), slot_size * 1.2, "frame:glow").SetAlpha(0.5);
+    add(Join("spr_achievements_", number, "_add"), medal_size, "pictures/things/medal.svg");
     add(Join("spr_achievements_achiev_", number), picture_size,
         story_.platform.strings.Get(Join("pic_achievements_", achievement)));
     const Object light = add(Join("spr_achievements_add_", number), slot_size * 1.5, "frame:glow");

@@ -18,24 +18,11 @@ constexpr double side = 156;  // of a piece in its place
 constexpr Vec picture_size = {columns * side, rows* side};
 constexpr Vec picture_at = {512, 290};
 constexpr double loose_scale = 0.6;
-constexpr Vec loose_at = {120, 562};
+constexpr Vec loose_at = {120, 574};
 constexpr double loose_distance = 112;
 constexpr double reach = 50;  // the pointer may be this far from the middle of the place
 constexpr double page_time = 0.3;
 constexpr double dragged_depth = 26;
-
-// One large thing over the four pieces in the middle, and one in each corner, so that no two are alike.
-struct Painting {
-  const char* sky;
-  const char* thing;
-  const char* corners[4];  // by rows
-};
-constexpr Painting paintings[pages] = {
-    {"#8fbfdc #4b7a4a", "🏡", {"🌤️", "🦋", "🌹", "⛲"}},
-    {"#34467a #15172c", "🕵️", {"🌙", "🦇", "🐈", "🗝️"}},
-    {"#c2603a #32130e", "🏰", {"🦅", "⚡", "🔥", "🕯️"}},
-    {"#3a86a4 #0d2a3f", "🐙", {"🚢", "🐟", "⚓", "🐚"}},
-};
 
 std::string PieceOf(int coin) {
   return Join("spr_collectibles2_collect", std::to_string(coin));
@@ -84,8 +71,8 @@ void CoinsRoom::Init() {
     const Object object = room_.Add({.name = Join("obj_collectibles2_page", std::to_string(page))});
     for (int piece = 1; piece <= pieces; ++piece) AddPiece(object, (page - 1) * pieces + piece);
   }
-  room_.Add({.name = "txt_collectibles2_text", .kind = Kind::Text, .at = {512, 480}, .style = theme::label});
-  room_.Add({.kind = Kind::Text, .at = {512, 640}, .text = "str_collectibles2_help", .style = theme::label});
+  room_.Add({.name = "txt_collectibles2_text", .kind = Kind::Text, .at = {512, 494}, .style = theme::label});
+  room_.Add({.kind = Kind::Text, .at = {512, 650}, .text = "str_collectibles2_help", .style = theme::label});
   AddArrow(story_, room_, "obj_collectibles2_btn_lft", {110, picture_at.y}, -1, [this] { Turn(-1); });
   AddArrow(story_, room_, "obj_collectibles2_btn_rgt", {914, picture_at.y}, 1, [this] { Turn(1); });
   story_.ui.hud.coin_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
@@ -104,17 +91,11 @@ void CoinsRoom::AddPiece(Object page, int coin) {
   const Rect area = Rect::Centred({side, side});
   const Object piece = page.Add({.name = PieceOf(coin), .area = area, .draggable = true});
   piece.SetCrop(area);
-  const Object whole = piece.Add({.at = picture_at - place, .input = false});
-  const auto add = [&](Vec at, Vec size, const char* picture) {
-    whole.Add({.kind = Kind::Picture, .at = at, .size = size, .input = false, .picture = picture});
-  };
-  const Painting& painting = paintings[(coin - 1) / pieces];
-  add({}, picture_size, painting.sky);
-  add({}, {side * 1.8, side * 1.8}, painting.thing);
-  for (int corner = 0; corner < 4; ++corner) {
-    add({(corner % 2 - 0.5) * 3 * side, (corner / 2 - 0.5) * side}, {side * 0.66, side * 0.66},
-        painting.corners[corner]);
-  }
+  piece.Add({.kind = Kind::Picture,
+             .at = picture_at - place,
+             .size = picture_size,
+             .input = false,
+             .picture = DrawnForMenu(Join("collectibles2_", std::to_string((coin - 1) / pieces + 1)))});
 
   story_.ShowCursorOver(piece, Cursor::Get);
   piece.On(Touch::DragStart, [this, piece] {

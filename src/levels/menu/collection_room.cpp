@@ -8,10 +8,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double city_light = 0.4;
-constexpr Vec cabinet_at = {512, 386};
-constexpr Vec cabinet_size = {1000, 580};
-
 constexpr FrameSize info_frame = {.border = {50, 36}, .least = {110, 54}};
 constexpr double info_width = 400;
 constexpr double info_gap = 6;
@@ -65,14 +61,8 @@ CollectionRoom::CollectionRoom(Story& story, const Looks& looks)
 
 void CollectionRoom::Init() {
   room_ = scene_[Name()];
-  AddBackdrop(story_, room_, city_light);
+  AddBackdrop(story_, room_, looks_.flames);
   AddRoomTitle(room_, std::string(looks_.heading));
-  room_.Add({.kind = Kind::Picture,
-             .at = cabinet_at,
-             .size = cabinet_size,
-             .depth = -1,
-             .input = false,
-             .picture = "frame:panel"});
   AddBackButton(story_, room_, Join("obj_", GetObjectName(Name()), "_btn_exit"), [this] { Leave(); });
 }
 

@@ -1,5 +1,5 @@
-// What the collections share: a cabinet, the frame that tells what the pointer rests on, and the way in and
-// out, for the chapters show these rooms to the player as well.
+// What the collections share: the frame that tells what the pointer rests on, and the way in and out, for the
+// chapters show these rooms to the player as well.
 #pragma once
 
 #include <string>
@@ -36,6 +36,7 @@ class CollectionRoom : public Room {
     std::string_view heading;  // a text id
     std::string_view ambience;
     std::string_view music;
+    std::vector<Flame> flames = {};
   };
 
   void Init() override;

@@ -15,7 +15,6 @@ constexpr double title_gap = 14;
 constexpr double section_gap = 22;
 constexpr std::size_t pages_title_before_sign = 4;
 
-constexpr double city_light = 0.2;
 constexpr Vec middle = {512, 372};
 constexpr double page_out_time = 0.9;
 constexpr double roll_out_time = 2;
@@ -93,7 +92,7 @@ class Credits : public Room {
 
 void Credits::Init() {
   room_ = story_.scene[Name()];
-  AddBackdrop(story_, room_, city_light);
+  AddBackdrop(story_, room_);
   if (story_.platform.options.collectors) {
     room_.Add({.name = "spr_credits_collectorsedition",
                .kind = Kind::Text,
@@ -153,10 +152,12 @@ void Credits::FillPage(const CreditsPage& page) const {
     page_.Add({.kind = Kind::Text, .at = {0, line.y}, .text = line.id, .style = line.style});
   }
   if (!page.lines.empty()) return;
-  page_.Add({.kind = Kind::Picture, .size = {560, 560}, .alpha = 0.5, .picture = "frame:glow"});
-  page_.Add({.kind = Kind::Picture, .size = {300, 300}, .depth = 1, .picture = "frame:ring"});
-  page_.Add(
-      {.name = "spr_credits_logo_8", .kind = Kind::Picture, .size = {190, 190}, .depth = 2, .picture = "🔎"});
+  page_.Add({.kind = Kind::Picture, .size = {620, 620}, .alpha = 0.4, .picture = "frame:glow"});
+  page_.Add({.name = "spr_credits_logo_8",
+             .kind = Kind::Picture,
+             .size = {340, 340},
+             .depth = 1,
+             .picture = "pictures/things/game_sign.svg"});
 }
 
 void Credits::Quit() {

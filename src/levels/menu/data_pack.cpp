@@ -35,7 +35,7 @@ class DataPack : public Room {
 
 void DataPack::Init() {
   const Object room = menu_.scene["rm_obb"];
-  AddBackdrop(menu_, room, 0.7);
+  SpareWeakDevices(menu_, room, AddEvening(room, 0.7).moving);
   const Object progress = room.Add({.name = "obj_obb_progress", .at = {middle.x, Screen::field_height}});
   TextStyle style = theme::heading;
   style.outline = true;

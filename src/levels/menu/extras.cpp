@@ -13,7 +13,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double city_light = 0.5;
 constexpr double picture_fade = 0.4;
 constexpr std::string_view ambience = "common/audio/aud_main_menu_env";
 constexpr std::string_view files = "levels/menu/rm_extra/layers/";  // below the assets folder
@@ -24,7 +23,7 @@ constexpr Vec first_door = {882, 391};
 constexpr double row_distance = 76;
 constexpr Vec frame_at = {512, 384};
 constexpr Vec frame_size = {470, 530};
-constexpr Vec view_size = {410, 256};
+constexpr Vec view_size = {430, 242};
 
 // What the frame shows. A picture that is not painted yet shows the place of the story that it will show.
 struct Shelf {
@@ -64,6 +63,7 @@ class Extras : public Room {
   void ChangeTo(std::size_t shelf);
   void Turn(int way);
   void ShowPicture() const;
+  void ShowPlaceIn(Object view, std::string_view place) const;
   std::string FileOfPicture() const;
 
   void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
@@ -83,7 +83,7 @@ class Extras : public Room {
 
 void Extras::Init() {
   room_ = menu_.scene[Name()];
-  AddBackdrop(menu_, room_, city_light);
+  AddBackdrop(menu_, room_);
   AddRoomTitle(room_, "str_extra_heading");
   AddShelves();
   AddDoors();
@@ -147,8 +147,8 @@ void Extras::AddDoors() {
   const Object bonus = room_.Add({.name = "btn_extra_bonus_chapter",
                                   .kind = Kind::Picture,
                                   .at = {first_door.x, 191},
-                                  .size = {tab_size.x, 144}});
-  ShowPlace(bonus, "rm_submarine");
+                                  .size = {tab_size.x, 130}});
+  ShowPlaceIn(bonus, "rm_submarine");
   AddMenuButton(menu_, room_,
                 {.name = "btn_extra_play",
                  .at = {first_door.x, 311},
@@ -229,13 +229,20 @@ void Extras::ShowPicture() const {
     view_.DeleteChildren();
     view_.SetPicture(file.lexically_relative(assets).string());
   } else {
-    ShowPlace(view_, place);
+    ShowPlaceIn(view_, place);
   }
   menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(place))
                                                                : "str_extra_play");
   menu_.scene["txt_extra_play"]
       .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.places.size())})
       .SetVisible(shelf.is_for_saving);
+}
+
+void Extras::ShowPlaceIn(Object view, std::string_view place) const {
+  const std::string drawing = DrawingOf(menu_, place);
+  if (drawing.empty()) return ShowPlace(view, place);
+  view.DeleteChildren();
+  view.SetPicture(drawing);
 }
 
 std::string Extras::FileOfPicture() const {

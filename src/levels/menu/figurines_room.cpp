@@ -14,16 +14,17 @@ constexpr std::string_view sounds[chapters][each] = {{"detective", "agent", "che
                                                      {"diver", "hunter", "burglar"},
                                                      {"gentleman", "sportsman", "musician"}};
 
-constexpr double figurine_size = 130;
+constexpr double figurine_size = 196;
+constexpr Vec touch_size = {150, 190};  // the niches are narrower than the pictures
 constexpr Color in_the_dark = {0.16, 0.12, 0.1};
-constexpr Vec cross_at = {990, 110};
+constexpr Vec cross_at = {990, 62};
 constexpr double view_time = 0.3;
 constexpr double view_depth = 100;
 
-// Two chapters stand on each board.
+// In the niches of the cabinet; two chapters stand on each board.
 Vec PlaceOf(int chapter, int number) {
   const int column = (chapter - 1) % 2 * each + number - 1;
-  return {132 + column * 148. + (column >= each ? 20 : 0), chapter <= 2 ? 236. : 500.};
+  return {102 + column * 160. + (column >= each ? 20 : 0), chapter <= 2 ? 250. : 518.};
 }
 
 class FigurinesRoom : public CollectionRoom {
@@ -32,7 +33,8 @@ class FigurinesRoom : public CollectionRoom {
       : CollectionRoom(story, {.name = "rm_collectibles",
                                .heading = "str_collectibles_heading",
                                .ambience = "common/audio/aud_secretroom_env",
-                               .music = "common/audio/aud_ho_mus"}) {}
+                               .music = "common/audio/aud_ho_mus",
+                               .flames = {{{-87, 240}, 260}, {{1111, 240}, 260}}}) {}
 
   void Init() override;
   void PreOpen() override;
@@ -53,16 +55,9 @@ class FigurinesRoom : public CollectionRoom {
 
 void FigurinesRoom::Init() {
   CollectionRoom::Init();
-  for (const double y : {318., 582.}) {
-    room_.Add({.kind = Kind::Picture,
-               .at = {512, y},
-               .size = {930, 26},
-               .input = false,
-               .picture = "#8a5c38 #43281a"});
-  }
   for (int chapter = 1; chapter <= chapters; ++chapter) {
     room_.Add({.kind = Kind::Text,
-               .at = PlaceOf(chapter, 2) + Vec{0, 112},
+               .at = PlaceOf(chapter, 2) + Vec{0, 105},
                .text = Join("str_collectibles_chapter_", std::to_string(chapter)),
                .style = theme::label});
     for (int number = 1; number <= each; ++number) AddFigurine(chapter, number);
@@ -85,7 +80,8 @@ void FigurinesRoom::AddFigurine(int chapter, int number) {
                                      .kind = Kind::Picture,
                                      .at = at,
                                      .size = {figurine_size, figurine_size},
-                                     .picture = story_.platform.strings.Get(Join("pic_collectibles_", key))});
+                                     .area = Rect::Centred(touch_size),
+                                     .picture = Join("pictures/things/figurine_", key, ".svg")});
   figurine.On(Touch::Enter, [this, key, at] {
     story_.SetCursorAlways(Cursor::Loupe);
     info_.Fill(Join("str_collectibles_name_", key));
@@ -119,7 +115,7 @@ void FigurinesRoom::AddView() {
                        .picture = picture});
   };
   add("", {0, -110}, {760, 620}, "frame:glow").SetAlpha(0.35);
-  add("anm_collectibles_current_item", {0, -110}, {330, 330}, "");
+  add("anm_collectibles_current_item", {0, -110}, {360, 360}, "");
   const Object plate = add("spr_collectibles_collect_text", {0, 200}, {640, 190}, "frame:paper");
   plate.Add({.name = "txt_collectibles_view_name",
              .kind = Kind::Text,

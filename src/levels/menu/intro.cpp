@@ -1,4 +1,5 @@
 // The first minute of the game: two notices, the privacy terms, and a film that leads to the main menu.
+#include "core/names.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -15,15 +16,14 @@ constexpr double rest_time = 0.6;     // between the film and the menu
 constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
 constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 
+// Its scene is "intro_<name>", its text "str_intro_<name>".
 struct Notice {
   std::string_view name;
-  std::string_view backdrop;
   std::string_view picture;
-  std::string_view text;
 };
 constexpr Notice notices[] = {
-    {.name = "eyes", .backdrop = "#1a1420 #08070c", .picture = "🔎", .text = "str_intro_eyes"},
-    {.name = "sound", .backdrop = "#14202c #070a10", .picture = "🎧", .text = "str_intro_sound"},
+    {.name = "eyes", .picture = "pictures/things/fingerprint_lens.svg"},
+    {.name = "sound", .picture = "pictures/things/headphones.svg"},
 };
 constexpr int notice_count = std::size(notices);
 
@@ -70,7 +70,7 @@ void Intro::Init() {
   }
   const Object room = menu_.scene["rm_intro"];
   permission_timer_ = room.Add({.name = "tmr_intro_gamecanstart"});
-  city_ = AddNightCity(room).root;
+  city_ = AddEvening(room).root;
   city_.SetAlpha(0);
 
   notice_ = room.Add({.name = "obj_intro_logo", .at = middle, .area = Rect::Centred(screen_size)});
@@ -80,21 +80,15 @@ void Intro::Init() {
         {.name = name, .kind = kind, .at = {0, y}, .size = size, .input = false, .style = style});
   };
   backdrop_ = add("spr_intro_logo_back", Kind::Picture, 0, screen_size);
-  notice_.Add({.kind = Kind::Picture,
-               .at = {0, -50},
-               .size = {560, 560},
-               .alpha = 0.35,
-               .input = false,
-               .picture = "frame:glow"});
-  picture_ = add("spr_intro_logo", Kind::Picture, -60, {210, 210});
+  picture_ = add("spr_intro_logo", Kind::Picture, -64, {440, 440});
   TextStyle style = theme::heading;
   style.size = 44;
-  text_ = add("txt_intro_logo", Kind::Text, 130, {}, style);
+  text_ = add("txt_intro_logo", Kind::Text, 190, {}, style);
 
   motion_ = notice_.Add({.name = "obj_intro_anims", .active = false, .input = false});
   waves_ = motion_.Add({.name = "anm_intro_sound", .visible = false});
   for (const double side : {-1.0, 1.0}) {
-    const Vec at = {side * 190, -60};
+    const Vec at = {side * 280, -80};
     waves_.Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "🎵"})
         .Animate(Property::Y, {{0, 3, at.y}, {0.5, 3, at.y - 16}, {1, 3, at.y}}, {}, {.loop = true});
   }
@@ -117,9 +111,10 @@ void Intro::BeginWhenAllowed() {
 
 void Intro::Prepare(int notice) {
   number_ = notice;
-  backdrop_.SetPicture(notices[notice].backdrop);
-  picture_.SetPicture(notices[notice].picture);
-  text_.SetText(notices[notice].text);
+  const auto& [name, picture] = notices[notice];
+  backdrop_.SetPicture(DrawnForMenu(Join("intro_", name)));
+  picture_.SetPicture(picture);
+  text_.SetText(Join("str_intro_", name));
   notice_.SetInput(false).SetAlpha(0);
 }
 
@@ -162,19 +157,27 @@ void Intro::Accepted() {
 
 void Intro::PlayFilm() {
   VideoDialog& dialog = menu_.ui.dialog_video;
-  dialog.PlayFilm(
-      {{.pictures = {"🌃", "🕯️", "☕"},
-        .text = "sub_preintro_1",
-        .seconds = 6,
-        .backdrop = "#2b2f55 #0d0f22"},
-       {.pictures = {"📰", "🌫️", "🐺"}, .text = "sub_preintro_2", .seconds = 6},
-       {.pictures = {"✉️", "😨"}, .text = "sub_preintro_3", .seconds = 6, .backdrop = "#5a4030 #1a100c"},
-       {.pictures = {"🏰", "☎️"}, .text = "sub_preintro_4", .seconds = 6, .backdrop = "#3a3358 #0e0b1c"},
-       {.pictures = {"🕵️", "🔎", "🏰"},
-        .text = "window_title",
-        .seconds = 4,
-        .backdrop = "#74502f #1c100a"}},
-      stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
+  dialog.PlayFilm({{.pictures = {"pictures/things/detectives_window.svg"},
+                    .text = "sub_preintro_1",
+                    .seconds = 6,
+                    .backdrop = DrawnForMenu("intro_city")},
+                   {.pictures = {"pictures/things/newspaper.svg"},
+                    .text = "sub_preintro_2",
+                    .seconds = 6,
+                    .backdrop = DrawnForMenu("intro_fog")},
+                   {.pictures = {"pictures/things/letter_of_fear.svg"},
+                    .text = "sub_preintro_3",
+                    .seconds = 6,
+                    .backdrop = DrawnForMenu("intro_eyes")},
+                   {.pictures = {"pictures/things/silent_telephone.svg"},
+                    .text = "sub_preintro_4",
+                    .seconds = 6,
+                    .backdrop = DrawnForMenu("intro_hall")},
+                   {.pictures = {"pictures/things/game_sign.svg"},
+                    .text = "window_title",
+                    .seconds = 4,
+                    .backdrop = DrawnForMenu("intro_city")}},
+                  stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
   menu_.audio.PlayAudio(AudioChannel::Sfx, film_sound);
   menu_.audio.PlayAudio(AudioChannel::Voc, film_voice);
   if (!menu_.platform.options.collectors) return;

@@ -1,7 +1,6 @@
 #include "levels/menu/kit.h"
 
-#include <cmath>
-#include <numbers>
+#include <filesystem>
 
 #include "core/names.h"
 
@@ -10,132 +9,59 @@ namespace wendlecott {
 namespace {
 
 constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 constexpr double left_edge = middle.x - Screen::wide_width / 2;
-constexpr double street_y = 640;  // where the houses end
-constexpr double night_depth = -1000;
+constexpr double backdrop_depth = -1000;
 
-constexpr Vec moon = {962, 222};
-constexpr double lamp_x = 390;
-constexpr const char* lit_window = "#ffcb73";
+// Where these are in the drawn evening.
+constexpr Flame street_lamp = {.at = {375, 364}, .size = 340};
+constexpr Vec moon = {975, 250};
+
 constexpr Vec back_place = {112, 716};
 constexpr double title_y = 58;
 
-struct Row {
-  const char* walls;
-  double foot;
-  double lowest;
-  double highest;
-  double width;
-  int lit;  // one window of so many
-};
-constexpr Row far_row = {
-    .walls = "#232446", .foot = 600, .lowest = 90, .highest = 190, .width = 76, .lit = 7};
-constexpr Row near_row = {
-    .walls = "#11132a", .foot = street_y, .lowest = 120, .highest = 250, .width = 118, .lit = 3};
-
-// Always the same number for the same house, so the city looks the same every night.
-int Scatter(int house, int part) {
-  return (house * 37 + part * 101 + house * part * 13) % 97;
+Backdrop AddDrawing(Object room, std::string_view name, double light = 1) {
+  const Object root = room.Add({.kind = Kind::Picture,
+                                .at = middle,
+                                .size = screen_size,
+                                .depth = backdrop_depth,
+                                .tint = {light, light, light},
+                                .input = false,
+                                .picture = DrawnForMenu(name)});
+  return {root, root.Add({.at = middle * -1})};
 }
 
-void AddHouse(Object city, const Row& row, int number) {
-  const double height = row.lowest + (row.highest - row.lowest) * Scatter(number, 1) / 96;
-  const double x = left_edge + (number + 0.5) * row.width, top = row.foot - height;
-  const auto add = [&](Vec at, Vec size, const char* color, double angle = 0) {
-    city.Add({.kind = Kind::Picture, .at = at, .size = size, .angle = angle, .picture = color});
-  };
-  add({x, row.foot - height / 2}, {row.width, height}, row.walls);
-  // A square on its corner makes a gable; others have a chimney only.
-  if (Scatter(number, 2) % 3 != 0) {
-    const double side = row.width / std::numbers::sqrt2;
-    add({x, top}, {side, side}, row.walls, std::numbers::pi / 4);
-  }
-  add({x + row.width * 0.3, top - row.width * 0.2}, {row.width * 0.12, row.width * 0.5}, row.walls);
-
-  const double step = row.width / 4, side = row.width * 0.11;
-  for (int floor = 0; (floor + 1) * step * 1.2 < height; ++floor) {
-    for (int column = 0; column < 3; ++column) {
-      if (Scatter(number, 5 + floor * 3 + column) % row.lit != 0) continue;
-      add({x + (column - 1) * step, top + (floor + 0.6) * step * 1.2}, {side, side * 1.5}, lit_window);
-    }
-  }
-}
-
-void AddRow(Object city, const Row& row) {
-  for (int number = 0; number * row.width < Screen::wide_width; ++number) AddHouse(city, row, number);
-}
-
-Object AddGlow(Object parent, Vec at, Vec size, double alpha, Color tint = {}) {
-  return parent
+void AddFlicker(Object parent, const Flame& flame) {
+  parent
       .Add({.kind = Kind::Picture,
-            .at = at,
-            .size = size,
-            .alpha = alpha,
-            .tint = tint,
+            .at = flame.at,
+            .size = {flame.size, flame.size},
+            .alpha = 0.45,
             .picture = "frame:glow"})
-      .SetAdditive(true);
-}
-
-void AddSky(Object city) {
-  city.Add({.kind = Kind::Picture,
-            .at = middle,
-            .size = {Screen::wide_width, Screen::field_height},
-            .picture = "#0a1030 #6d4a63"});
-  for (int star = 0; star < 46; ++star) {
-    const double size = 1.5 + Scatter(star, 3) % 3;
-    city.Add({.kind = Kind::Picture,
-              .at = {left_edge + Scatter(star, 1) * Screen::wide_width / 97, Scatter(star, 2) * 3.6},
-              .size = {size, size},
-              .alpha = 0.35 + Scatter(star, 4) / 200.0,
-              .picture = "#fff4d8"});
-  }
-  AddGlow(city, moon, {420, 420}, 0.4, {0.8, 0.85, 1});
-  city.Add({.kind = Kind::Picture, .at = moon, .size = {120, 120}, .picture = "🌕"});
-  // The mansion on its hill, against the moon.
-  city.Add({.kind = Kind::Picture,
-            .at = {880, 372},
-            .size = {260, 260},
-            .tint = {0.13, 0.13, 0.27},
-            .picture = "🏰"});
-}
-
-void AddStreet(Object city) {
-  const double height = Screen::field_height - street_y;
-  city.Add({.kind = Kind::Picture,
-            .at = {middle.x, street_y + height / 2},
-            .size = {Screen::wide_width, height},
-            .picture = "#1b1a2e #07070f"});
-  // A lamp, its light on the street, and the one who is still awake.
-  AddGlow(city, {lamp_x + 40, 690}, {620, 130}, 0.5);
-  city.Add({.kind = Kind::Picture, .at = {lamp_x, 560}, .size = {9, 260}, .picture = "#05060d"});
-  city.Add({.kind = Kind::Picture, .at = {lamp_x, 688}, .size = {34, 12}, .picture = "#05060d"});
-  city.Add({.kind = Kind::Picture, .at = {lamp_x, 406}, .size = {40, 8}, .picture = "#05060d"});
-  city.Add({.kind = Kind::Picture, .at = {lamp_x, 425}, .size = {26, 32}, .picture = "#fff0c0 #ffc060"});
-  city.Add({.kind = Kind::Picture,
-            .at = {lamp_x + 96, 596},
-            .size = {190, 190},
-            .tint = {0.92, 0.82, 0.72},
-            .picture = "🕵️"});
-}
-
-void AddMotion(Object moving) {
-  AddGlow(moving, {lamp_x, 425}, {360, 360}, 0.75)
-      .Animate(Property::Alpha, {{0, 3, 0.75}, {1.7, 3, 0.6}, {2.1, 3, 0.72}, {4, 3, 0.75}}, {},
+      .SetAdditive(true)
+      .Animate(Property::Alpha, {{0, 3, 0.45}, {1.7, 3, 0.3}, {2.1, 3, 0.42}, {4, 3, 0.45}}, {},
                {.loop = true});
-  for (int bank = 0; bank < 3; ++bank) {
-    const double x = left_edge + 220 + bank * 460, way = bank % 2 == 0 ? 90 : -90;
-    moving
+}
+
+void AddMist(Object parent) {
+  constexpr int banks = 5;
+  for (int bank = 0; bank < banks; ++bank) {
+    const double x = left_edge + 120 + bank * 290, way = bank % 2 == 0 ? 90 : -90;
+    parent
         .Add({.kind = Kind::Picture,
-              .at = {x, 610 + bank * 22.0},
-              .size = {760, 120},
-              .alpha = 0.16,
+              .at = {x, bank % 2 == 0 ? 700.0 : 520.0},
+              .size = {820, 130},
+              .alpha = 0.2,
               .tint = {0.6, 0.7, 1},
               .picture = "frame:glow"})
         .Animate(Property::X, {{0, 3, x}, {14, 3, x + way}, {28, 3, x}}, {}, {.loop = true});
   }
+}
+
+void AddBats(Object parent) {
   for (int bat = 0; bat < 2; ++bat) {
     const Vec from = {1250.0 + 130 * bat, 250.0 - 50 * bat};
-    moving
+    parent
         .Add({.kind = Kind::Picture,
               .at = from,
               .size = {44.0 - 12 * bat, 44.0 - 12 * bat},
@@ -152,22 +78,42 @@ void AddMotion(Object moving) {
 
 }  // namespace
 
-NightCity AddNightCity(Object room, double light) {
-  const Object root = room.Add({.depth = night_depth, .tint = {light, light, light}, .input = false});
-  AddSky(root);
-  AddRow(root, far_row);
-  AddRow(root, near_row);
-  AddStreet(root);
-  const Object moving = root.Add({});
-  AddMotion(moving);
-  return {root, moving};
+std::string DrawnForMenu(std::string_view name) {
+  return Join("pictures/places/menu/", name, ".svg");
 }
 
-void AddBackdrop(Story& story, Object room, double light) {
-  const Object moving = AddNightCity(room, light).moving;
+void AddBackdrop(Story& story, Object room, const std::vector<Flame>& flames) {
+  const Object moving = AddDrawing(room, GetObjectName(room.Name())).moving;
+  for (const Flame& flame : flames) AddFlicker(moving, flame);
+  SpareWeakDevices(story, room, moving);
+}
+
+Backdrop AddEvening(Object room, double light) {
+  const Backdrop evening = AddDrawing(room, "menu", light);
+  AddFlicker(evening.moving, street_lamp);
+  AddMist(evening.moving);
+  AddBats(evening.moving);
+  return evening;
+}
+
+void SpareWeakDevices(Story& story, Object room, Object moving) {
   const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
   story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);
   update();
+}
+
+std::string DrawingOf(const Story& story, std::string_view room) {
+  // Later chapters come back to places that look as before.
+  for (const std::string_view ending : {"", "2", "_ext"}) {
+    std::string_view place = GetObjectName(room);
+    if (!place.ends_with(ending)) continue;
+    place.remove_suffix(ending.size());
+    for (const std::string_view chapter : {"level1", "level2", "level3", "levelext"}) {
+      std::string file = Join("pictures/places/", chapter, "/", place, ".svg");
+      if (std::filesystem::exists(story.platform.options.assets / file)) return file;
+    }
+  }
+  return {};
 }
 
 void PlayClick(Story& story) {

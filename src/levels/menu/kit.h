@@ -1,21 +1,36 @@
-// What the rooms of the menu share: the city at night behind them, their buttons, and the way back.
+// What the rooms of the menu share: the drawn scene behind them, their buttons, and the way back.
 #pragma once
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "levels/common/story.h"
 
 namespace wendlecott {
 
-struct NightCity {
-  Object root;
-  Object moving;  // the mist, the bats and the lamp; whoever makes it inactive holds them still
+// The file of a scene or a picture that is drawn for the menu.
+std::string DrawnForMenu(std::string_view name);
+
+// A flame in a scene, for its light to flicker.
+struct Flame {
+  Vec at;
+  double size;  // of the light around it
 };
-// Behind everything else of a room. With less light it stays behind a room that is full of things.
-NightCity AddNightCity(Object room, double light = 1);
-// The same, standing still where heavy effects are off.
-void AddBackdrop(Story& story, Object room, double light);
+// The scene of a room, which is drawn under the room's name, behind everything else of it.
+void AddBackdrop(Story& story, Object room, const std::vector<Flame>& flames = {});
+
+struct Backdrop {
+  Object root;
+  Object moving;  // lights, mist and bats; whoever makes it inactive holds them still
+};
+// The detective before the mansion. With less light it stays behind a room that is full of things.
+Backdrop AddEvening(Object room, double light = 1);
+// What moves behind a room stands still where heavy effects are off.
+void SpareWeakDevices(Story& story, Object room, Object moving);
+
+// The file of a place of the story as it is drawn; empty while there is no drawing.
+std::string DrawingOf(const Story& story, std::string_view room);
 
 // A button as all menu rooms have them: it clicks, then acts, and whispers under the pointer.
 Object AddMenuButton(Story& story, Object parent, ButtonLooks looks);

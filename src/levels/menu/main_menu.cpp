@@ -61,7 +61,7 @@ class MainMenu : public Room {
 void MainMenu::Init() {
   const Object room = menu_.scene["rm_menu"];
   motion_ = room.Add({.name = "obj_menu_anim", .input = false});
-  AddNightCity(room).moving.AttachTo(motion_);
+  AddEvening(room).moving.AttachTo(motion_, true);
   AddLogo(room);
   left_ = room.Add({.name = "menu_objects_left", .depth = 2, .alpha = 0});
   right_ = room.Add({.name = "menu_objects_right", .depth = 2, .alpha = 0});
@@ -85,8 +85,9 @@ void MainMenu::AddLogo(Object room) {
   logo_ = room.Add({.name = "menu_objects_logo", .at = {middle.x, 108}, .depth = 1, .input = false});
   logo_.Add({.kind = Kind::Picture, .size = {1000, 330}, .alpha = 0.3, .picture = "frame:glow"})
       .Animate(Property::Alpha, {{0, 3, 0.3}, {3, 3, 0.2}, {6, 3, 0.3}}, {}, {.loop = true});
+  logo_.Add({.kind = Kind::Picture, .size = {1000, 170}, .picture = "pictures/things/game_title.svg"});
   TextStyle title = theme::heading;
-  title.size = 78;
+  title.size = 74;
   title.outline = true;
   logo_.Add({.kind = Kind::Text, .depth = 1, .text = "window_title", .style = title});
   edition_ = logo_.Add({.name = "spr_menu_logo_ce",
@@ -141,7 +142,7 @@ void MainMenu::AddLeft() {
 
 void MainMenu::AddRight() {
   const Object rate = AddMenuButton(
-      menu_, right_, {.name = "menu_but_sequel", .at = {826, 592}, .size = {356, 112}, .on_press = [this] {
+      menu_, right_, {.name = "menu_but_sequel", .at = {826, 606}, .size = {356, 96}, .on_press = [this] {
                         menu_.start.MenuSneakPeak();
                       }});
   rate.Add({.kind = Kind::Picture,

@@ -8,22 +8,13 @@ namespace wendlecott {
 
 namespace {
 
-// The texts are "str_moregames_<code>" and "str_moregames_<code>_about".
-struct Product {
-  std::string_view code;
-  const char* picture;
-  const char* backdrop;
-};
-constexpr Product products[] = {
-    {"fh", "🗼", "#3d5a6c #131d26"},
-    {"nt", "🚂", "#6b3f38 #1f100e"},
-    {"gc", "🕰️", "#4d4a70 #161526"},
-};
+// The texts are "str_moregames_<code>" and "str_moregames_<code>_about", the picture "moregames_<code>".
+constexpr std::string_view products[] = {"fh", "nt", "gc"};
 
 constexpr double first_x = 192;
 constexpr double step_x = 320;
-constexpr Vec card_size = {290, 400};
-constexpr Vec view_size = {250, 240};
+constexpr Vec card_size = {290, 330};
+constexpr Vec view_size = {252, 180};
 constexpr Vec closeup_size = {560, 400};
 
 class MoreGames : public Room {
@@ -33,8 +24,8 @@ class MoreGames : public Room {
   void Init() override;
 
  private:
-  void AddProduct(Object room, const Product& product, double x);
-  void AddCloseUp(const Product& product);
+  void AddProduct(Object room, std::string_view product, double x);
+  void AddCloseUp(std::string_view product);
   void OpenShop(std::string_view code);
 
   Menu& menu_;
@@ -42,10 +33,10 @@ class MoreGames : public Room {
 
 void MoreGames::Init() {
   const Object room = menu_.scene["rm_moregames"];
-  AddBackdrop(menu_, room, 0.45);
+  AddBackdrop(menu_, room, {{{-87, 250}, 300}, {{1111, 250}, 300}});
   AddRoomTitle(room, "str_menu_moregames");
   double x = first_x;
-  for (const Product& product : products) {
+  for (const std::string_view product : products) {
     AddProduct(room, product, x);
     AddCloseUp(product);
     x += step_x;
@@ -53,21 +44,20 @@ void MoreGames::Init() {
   AddBackButton(menu_, room, "btn_moregames_button_main_menu", [this] { menu_.rooms.GotoRoom("rm_menu"); });
 }
 
-void MoreGames::AddProduct(Object room, const Product& product, double x) {
+void MoreGames::AddProduct(Object room, std::string_view product, double x) {
   const Object card =
-      room.Add({.kind = Kind::Picture, .at = {x, 360}, .size = card_size, .picture = "frame:panel"});
-  const std::string closeup = Join("zz_", product.code);
-  const Object view = card.Add({.name = Join("obj_moregames_game_", product.code),
+      room.Add({.kind = Kind::Picture, .at = {x, 336}, .size = card_size, .picture = "frame:panel"});
+  const std::string closeup = Join("zz_", product);
+  const Object view = card.Add({.name = Join("obj_moregames_game_", product),
                                 .kind = Kind::Picture,
-                                .at = {0, -50},
+                                .at = {0, -56},
                                 .size = view_size,
-                                .picture = product.backdrop,
+                                .picture = DrawnForMenu(Join("moregames_", product)),
                                 .on_press = [this, closeup] { menu_.closeups.GotoSubRoom(closeup); },
                                 .on_enter = [this] { menu_.SetCursor(Cursor::Loupe); },
                                 .on_leave = [this] { menu_.SetCursor(Cursor::Default); }});
-  view.Add({.kind = Kind::Picture, .size = {150, 150}, .input = false, .picture = product.picture});
   if (menu_.platform.options.collectors) {
-    view.Add({.name = Join("spr_moregames_", product.code, "_ce"),
+    view.Add({.name = Join("spr_moregames_", product, "_ce"),
               .kind = Kind::Picture,
               .at = {view_size.x / 2 - 26, -view_size.y / 2 + 26},
               .size = {44, 44},
@@ -75,30 +65,28 @@ void MoreGames::AddProduct(Object room, const Product& product, double x) {
               .picture = "🏅"});
   }
   card.Add({.kind = Kind::Text,
-            .at = {0, 110},
-            .text = Join("str_moregames_", product.code),
+            .at = {0, 92},
+            .text = Join("str_moregames_", product),
             .style = theme::Wrapped(theme::button, view_size.x)});
   AddMenuButton(menu_, room,
-                {.name = Join("btn_moregames_button_", product.code),
-                 .at = {x, 606},
+                {.name = Join("btn_moregames_button_", product),
+                 .at = {x, 560},
                  .size = {200, 60},
                  .text = "str_moregames_shop",
-                 .on_press = [this, code = product.code] { OpenShop(code); }});
+                 .on_press = [this, product] { OpenShop(product); }});
 }
 
-void MoreGames::AddCloseUp(const Product& product) {
-  const std::string name = Join("zz_", product.code);
+void MoreGames::AddCloseUp(std::string_view product) {
+  const std::string name = Join("zz_", product);
   menu_.closeups.Define(name);
   const Object closeup = menu_.scene[name].SetSize(closeup_size);
-  closeup.Add({.kind = Kind::Picture, .size = closeup_size, .input = false, .picture = product.backdrop});
   closeup.Add({.kind = Kind::Picture,
-               .at = {0, -70},
-               .size = {190, 190},
+               .size = closeup_size,
                .input = false,
-               .picture = product.picture});
+               .picture = DrawnForMenu(Join("moregames_", product))});
   closeup.Add({.kind = Kind::Text,
-               .at = {0, 110},
-               .text = Join("str_moregames_", product.code, "_about"),
+               .at = {0, 142},
+               .text = Join("str_moregames_", product, "_about"),
                .style = theme::Wrapped(theme::body, closeup_size.x - 60)});
 }
 

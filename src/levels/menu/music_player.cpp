@@ -36,8 +36,7 @@ MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
   hub.Add({.name = "spr_extra_music_shade",
            .kind = Kind::Picture,
            .size = {Screen::wide_width, Screen::field_height},
-           .alpha = 0.7,
-           .picture = "#000000",
+           .picture = DrawnForMenu("extra_music"),
            .on_press = [this] {
              PlayClick(menu_);
              Close();

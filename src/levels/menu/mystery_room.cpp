@@ -10,14 +10,13 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double city_light = 0.3;
 constexpr double fade_time = 0.3;
 constexpr std::string_view ambience = "common/audio/aud_hall_env";
 
 constexpr Vec frame_at = {512, 386};
 constexpr Vec frame_size = {640, 580};
-constexpr Vec view_at = {0, -50};
-constexpr Vec view_size = {500, 270};
+constexpr Vec view_at = {0, -52};
+constexpr Vec view_size = {500, 286};
 constexpr double tab_y = -228;
 constexpr double name_y = 116;
 constexpr double count_y = 158;
@@ -70,7 +69,7 @@ class MysteryRoom : public Room {
 
 void MysteryRoom::Init() {
   const Object room = menu_.scene[Name()];
-  AddBackdrop(menu_, room, city_light);
+  AddBackdrop(menu_, room);
   AddRoomTitle(room, "str_mysteryroom_heading");
   frame_ = room.Add({.kind = Kind::Picture, .at = frame_at, .size = frame_size, .picture = "frame:panel"});
   double x = -130;
@@ -175,7 +174,12 @@ void MysteryRoom::Show() {
   const auto add = [&](Vec size, std::string picture) {
     return view_.Add({.kind = Kind::Picture, .size = size, .input = false, .picture = std::move(picture)});
   };
-  add(view_size - Vec{10, 10}, std::string(shown.sky));
+  const Vec inside = view_size - Vec{10, 10};
+  if (std::string drawing = DrawingOf(menu_, replay); !drawing.empty()) {
+    add(inside, std::move(drawing));
+    return;
+  }
+  add(inside, std::string(shown.sky));
   add({460, 250}, "frame:glow").SetAlpha(0.4);
   add({170, 170}, menu_.platform.strings.Get(Join("pic_mysteryroom_", replay)));
 }

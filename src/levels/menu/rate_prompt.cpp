@@ -12,7 +12,7 @@ namespace {
 
 constexpr int count = 3;
 constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
-constexpr Vec full_size = {860, 645};
+constexpr Vec full_size = {870, 508};
 constexpr double small_scale = 0.3;
 constexpr double dim_alpha = 0.6;
 constexpr double zoom_time = 0.3;
@@ -35,9 +35,19 @@ struct Sample {
   const char* text;
 };
 constexpr Sample samples[count] = {
-    {{230, 640}, 3, -48, "#27405a #0d1524", {"🌳", "😨", "🚪", "🌹"}, "str_sequel_screen_1"},
-    {{230, 400}, 2, 0, "#6b4a30 #20130b", {"🔑", "🏺", "📜", "🕯️"}, "str_sequel_screen_2"},
-    {{230, 160}, 1, 47, "#4a3358 #160e1f", {"⚙️", "🧩", "🗝️", "🧭"}, "str_sequel_screen_3"},
+    {{230, 640}, 3, -48, "pictures/places/level1/park.svg", {"🌳", "😨", "🚪", "🌹"}, "str_sequel_screen_1"},
+    {{230, 400},
+     2,
+     0,
+     "pictures/places/level1/bar.svg",
+     {"🔑", "🏺", "📜", "🕯️"},
+     "str_sequel_screen_2"},
+    {{230, 160},
+     1,
+     47,
+     "pictures/places/level1/preparationroom.svg",
+     {"⚙️", "🧩", "🗝️", "🧭"},
+     "str_sequel_screen_3"},
 };
 
 class RatePrompt : public Room {
@@ -70,7 +80,7 @@ class RatePrompt : public Room {
 
 void RatePrompt::Init() {
   const Object room = menu_.scene["rm_sequel"];
-  AddBackdrop(menu_, room, 0.45);
+  SpareWeakDevices(menu_, room, AddEvening(room, 0.35).moving);
   for (int number = 0; number < count; ++number) screens_[number] = AddSample(room, number);
   AddControls(room);
   AddWaysOut(room);
@@ -92,14 +102,13 @@ Object RatePrompt::AddSample(Object room, int number) {
         {.kind = Kind::Picture, .at = at, .size = size, .alpha = alpha, .input = false, .picture = picture});
   };
   add({}, inside, sample.backdrop);
-  add({}, inside, "frame:glow", 0.3);
   for (int place = 0; place < 4; ++place) {
-    add({place % 2 == 0 ? -190.0 : 190.0, place < 2 ? -160.0 : 70.0}, {200, 200}, sample.pictures[place]);
+    add({-300.0 + place * 200, place % 2 == 0 ? 34.0 : 58.0}, {150, 150}, sample.pictures[place]);
   }
-  add({0, 245}, {inside.x, 100}, "frame:bar");
+  add({0, 188}, {inside.x, 100}, "frame:bar");
   TextStyle style = theme::heading;
   style.size = 68;  // to be read in the small picture too
-  screen.Add({.kind = Kind::Text, .at = {0, 245}, .text = sample.text, .style = style});
+  screen.Add({.kind = Kind::Text, .at = {0, 188}, .text = sample.text, .style = style});
   return screen;
 }
 

@@ -4,118 +4,148 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <fstream>
 
 namespace wendlecott {
+
+namespace fs = std::filesystem;
 
 namespace {
 
 constexpr int mixer_channels = 32;
-constexpr Uint32 large = 4 << 20;  // a loaded sound of so many bytes is kept only while it plays
+constexpr double shortest_fade = 0.06;       // what is cut off at once clicks
+constexpr std::uintmax_t long_file = 60000;  // bytes; unpacking so many would hold up the picture
 
 int Milliseconds(double seconds) {
   return static_cast<int>(std::lround(seconds * 1000));
 }
 
+std::shared_ptr<Mix_Chunk> Load(const fs::path& file) {
+  return {Mix_LoadWAV(file.c_str()), [](Mix_Chunk* recording) {
+            if (recording) Mix_FreeChunk(recording);
+          }};
+}
+
+SoundNames ReadNames(const fs::path& folder) {
+  std::ifstream table(folder / "names.txt");
+  return SoundNames(table);
+}
+
+fs::path FolderOf(Channel channel) {
+  if (channel == Channel::Music) return "music";
+  return channel == Channel::Ambience ? "sounds/ambience" : "sounds";
+}
+
 }  // namespace
 
-void SoundPlayer::Free::operator()(Mix_Chunk* sound) const {
-  Mix_FreeChunk(sound);
-}
-void SoundPlayer::Free::operator()(Mix_Music* music) const {
-  Mix_FreeMusic(music);
+SoundPlayer::SoundPlayer(fs::path assets)
+    : assets_(std::move(assets)),
+      effects_(ReadNames(assets_ / FolderOf(Channel::Effects))),
+      ambience_(ReadNames(assets_ / FolderOf(Channel::Ambience))),
+      music_(ReadNames(assets_ / FolderOf(Channel::Music))) {
+  volumes_.fill(MIX_MAX_VOLUME);
 }
 
 bool SoundPlayer::Open() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
   open_ = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
   if (open_) playing_.resize(static_cast<std::size_t>(Mix_AllocateChannels(mixer_channels)));
-  volumes_.fill(MIX_MAX_VOLUME);
   return open_;
 }
 
 SoundPlayer::~SoundPlayer() {
   if (!open_) return;
   StopAll();
-  sounds_.clear();
-  music_.reset();
+  loaders_.clear();  // waits for them
+  Mix_HaltChannel(-1);
+  playing_.clear();
+  short_ones_.clear();
   Mix_CloseAudio();
 }
 
-std::filesystem::path SoundPlayer::FileOf(const std::string& name) const {
-  for (const char* ending : {".ogg", ".wav", ".mp3"}) {
-    const auto file = assets_ / (name + ending);
-    if (std::filesystem::exists(file)) return file;
-  }
-  return {};
+fs::path SoundPlayer::FileOf(Channel channel, const std::string& name) const {
+  if (const fs::path own = assets_ / (name + ".ogg"); fs::exists(own)) return own;
+  // Voices are not recorded, their text speaks.
+  if (name.find("_voc") != name.npos) return {};
+  const SoundNames& names = channel == Channel::Music      ? music_
+                            : channel == Channel::Ambience ? ambience_
+                                                           : effects_;
+  const std::string_view found = names.Find(name);
+  if (found.empty()) return {};
+  const fs::path file = assets_ / FolderOf(channel) / (std::string(found) + ".ogg");
+  return fs::exists(file) ? file : fs::path();
 }
 
-Mix_Chunk* SoundPlayer::Load(const std::string& file) {
-  const auto plays = [&](const std::string& name) {
-    for (std::size_t i = 0; i < playing_.size(); ++i) {
-      if (playing_[i].file == name && Mix_Playing(static_cast<int>(i))) return true;
-    }
-    return false;
-  };
-  std::erase_if(sounds_, [&](const auto& entry) {
-    return entry.second && entry.second->alen > large && entry.first != file && !plays(entry.first);
+void SoundPlayer::Play(Channel channel, const std::string& name, bool loop, double fade_in) {
+  const fs::path file = FileOf(channel, name);
+  if (file.empty()) return;
+  const Order order{channel, name, loop, fade_in, false};
+  const std::lock_guard lock(mutex_);
+  if (fs::file_size(file) >= long_file) return StartLater(order, file);
+  Recording& recording = short_ones_[{channel, file}];
+  if (!recording) recording = Load(file);
+  Start(order, recording);
+}
+
+void SoundPlayer::StartLater(const Order& order, const fs::path& file) {
+  const int number = ++last_order_;
+  waiting_[number] = order;
+  std::erase_if(loaders_, [](const std::future<void>& loader) {
+    return loader.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   });
-  const auto [sound, added] = sounds_.try_emplace(file);
-  if (added) {
-    if (const auto path = FileOf(file); !path.empty()) sound->second.reset(Mix_LoadWAV(path.c_str()));
-  }
-  return sound->second.get();
+  loaders_.push_back(std::async(std::launch::async, [this, number, file] {
+    const Recording recording = Load(file);
+    const std::lock_guard lock(mutex_);
+    // It may have been stopped meanwhile.
+    if (const auto waiting = waiting_.extract(number)) Start(waiting.mapped(), recording);
+  }));
 }
 
-void SoundPlayer::Play(Channel channel, const std::string& file, bool loop, double fade_in) {
-  const int turns = loop ? -1 : 0;
-  const int volume = volumes_[static_cast<std::size_t>(channel)];
-  if (channel == Channel::Music) {
-    // Stopped first, as the mixer would wait for the end of a fade.
-    Mix_HaltMusic();
-    const auto path = FileOf(file);
-    music_.reset(path.empty() ? nullptr : Mix_LoadMUS(path.c_str()));
-    music_file_ = file;
-    Mix_VolumeMusic(volume);
-    if (music_) Mix_FadeInMusic(music_.get(), loop ? -1 : 1, Milliseconds(fade_in));
-    return;
-  }
-  Mix_Chunk* sound = Load(file);
-  if (!sound) return;
-  const int number = Mix_FadeInChannel(-1, sound, turns, Milliseconds(fade_in));
-  if (number < 0) return;
-  playing_[static_cast<std::size_t>(number)] = {channel, file};
-  Mix_Volume(number, volume);
-}
-
-void SoundPlayer::Stop(const std::string& file, double fade_out) {
-  if (music_ && music_file_ == file) Mix_FadeOutMusic(Milliseconds(fade_out));
+void SoundPlayer::Start(const Order& order, const Recording& recording) {
+  if (!recording) return;
   for (std::size_t i = 0; i < playing_.size(); ++i) {
-    if (playing_[i].file == file) Mix_FadeOutChannel(static_cast<int>(i), Milliseconds(fade_out));
+    if (!Mix_Playing(static_cast<int>(i))) playing_[i] = {};
+  }
+  // The volume is the recording's, as a fade of the mixer would undo that of its channel.
+  Mix_VolumeChunk(recording.get(), volumes_[static_cast<std::size_t>(order.channel)]);
+  // An effect begins with silence, a loop anywhere in its noise.
+  const double fade_in = order.loop ? std::max(order.fade_in, shortest_fade) : order.fade_in;
+  const int number = Mix_FadeInChannel(-1, recording.get(), order.loop ? -1 : 0, Milliseconds(fade_in));
+  if (number < 0) return;
+  playing_[static_cast<std::size_t>(number)] = {order.channel, order.name, recording};
+  if (order.paused) Mix_Pause(number);
+}
+
+void SoundPlayer::Stop(const std::string& name, double fade_out) {
+  const std::lock_guard lock(mutex_);
+  std::erase_if(waiting_, [&name](const auto& entry) { return entry.second.name == name; });
+  for (std::size_t i = 0; i < playing_.size(); ++i) {
+    if (playing_[i].name != name) continue;
+    Mix_FadeOutChannel(static_cast<int>(i), Milliseconds(std::max(fade_out, shortest_fade)));
   }
 }
 
 void SoundPlayer::StopAll() {
-  Mix_HaltMusic();
-  Mix_HaltChannel(-1);
+  const std::lock_guard lock(mutex_);
+  waiting_.clear();
+  Mix_FadeOutChannel(-1, Milliseconds(shortest_fade));
 }
 
 void SoundPlayer::PauseAll(bool paused) {
-  if (paused) {
-    Mix_Pause(-1);
-    Mix_PauseMusic();
-  } else {
-    Mix_Resume(-1);
-    Mix_ResumeMusic();
-  }
+  const std::lock_guard lock(mutex_);
+  for (auto& [number, order] : waiting_) order.paused = paused;
+  // What starts from now on is heard: the buttons of a window that holds the game.
+  paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
 void SoundPlayer::SetVolume(Channel channel, double volume) {
+  const std::lock_guard lock(mutex_);
   const int level = static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
   volumes_[static_cast<std::size_t>(channel)] = level;
-  if (channel == Channel::Music) Mix_VolumeMusic(level);
-  for (std::size_t i = 0; i < playing_.size(); ++i) {
-    if (playing_[i].channel == channel) Mix_Volume(static_cast<int>(i), level);
+  for (const Playing& playing : playing_) {
+    if (playing.recording && playing.channel == channel) Mix_VolumeChunk(playing.recording.get(), level);
   }
 }
 

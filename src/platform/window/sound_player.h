@@ -1,24 +1,26 @@
-// Plays the game's sounds: music as a stream, all else on the channels of the mixer. A sound that has no
-// file is silent.
+// Plays the game's sounds on the channels of the mixer. A sound that has no file is silent.
 #pragma once
 
 #include <array>
 #include <filesystem>
+#include <future>
+#include <map>
 #include <memory>
+#include <mutex>
 #include <string>
-#include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "platform/sound.h"
+#include "platform/sound_names.h"
 
 struct Mix_Chunk;
-using Mix_Music = struct _Mix_Music;
 
 namespace wendlecott {
 
 class SoundPlayer : public SoundOutput {
  public:
-  explicit SoundPlayer(std::filesystem::path assets) : assets_(std::move(assets)) {}
+  explicit SoundPlayer(std::filesystem::path assets);
   ~SoundPlayer() override;
   SoundPlayer(const SoundPlayer&) = delete;
   SoundPlayer& operator=(const SoundPlayer&) = delete;
@@ -26,32 +28,43 @@ class SoundPlayer : public SoundOutput {
   // False when the machine has no sound device.
   bool Open();
 
-  void Play(Channel channel, const std::string& file, bool loop, double fade_in) override;
-  void Stop(const std::string& file, double fade_out) override;
+  void Play(Channel channel, const std::string& name, bool loop, double fade_in) override;
+  void Stop(const std::string& name, double fade_out) override;
   void StopAll() override;
   void PauseAll(bool paused) override;
   void SetVolume(Channel channel, double volume) override;
 
  private:
-  struct Free {
-    void operator()(Mix_Chunk* sound) const;
-    void operator()(Mix_Music* music) const;
+  using Recording = std::shared_ptr<Mix_Chunk>;
+  struct Order {
+    Channel channel = Channel::Effects;
+    std::string name;
+    bool loop = false;
+    double fade_in = 0;
+    bool paused = false;
   };
   struct Playing {
     Channel channel = Channel::Effects;
-    std::string file;
+    std::string name;
+    Recording recording;
   };
+
   // Empty when there is none.
-  std::filesystem::path FileOf(const std::string& name) const;
-  Mix_Chunk* Load(const std::string& file);
+  std::filesystem::path FileOf(Channel channel, const std::string& name) const;
+  void Start(const Order& order, const Recording& recording);
+  void StartLater(const Order& order, const std::filesystem::path& file);
 
   std::filesystem::path assets_;
+  SoundNames effects_, ambience_, music_;
   bool open_ = false;
-  std::vector<Playing> playing_;  // by the channels of the mixer; what it played last
-  std::unordered_map<std::string, std::unique_ptr<Mix_Chunk, Free>> sounds_;
-  std::unique_ptr<Mix_Music, Free> music_;
-  std::string music_file_;
+
+  std::mutex mutex_;              // for all below, as long recordings are loaded beside the game
+  std::vector<Playing> playing_;  // by the channels of the mixer
+  std::map<std::pair<Channel, std::filesystem::path>, Recording> short_ones_;
+  std::map<int, Order> waiting_;
+  int last_order_ = 0;
   std::array<int, sound_channel_count> volumes_{};
+  std::vector<std::future<void>> loaders_;
 };
 
 }  // namespace wendlecott

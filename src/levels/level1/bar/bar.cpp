@@ -17,8 +17,6 @@ constexpr double slide_time = 0.8;
 constexpr double open_time = 1;
 constexpr double skull_size = 70;
 constexpr double piece_size = 66;
-constexpr Vec box_place = {512, 300};
-constexpr double box_size = 230;
 
 constexpr std::array<Color, count> skull_colors = {
     {{1, 1, 1}, {1, 0.78, 0.3}, {0.5, 0.95, 0.6}, {1, 0.45, 0.45}}};
@@ -34,47 +32,90 @@ const HoSceneTable bar = {
     .name = "bar",
     .host = "rm_villainbase",
     .reward = "inv_corkscrew",
-    .things = {{.task = "obj1", .picture = "🔔", .size = 70},
-               {.task = "obj2", .picture = "🎲"},
-               {.task = "obj3", .picture = "🃏"},
-               {.task = "obj4", .picture = "🍾"},
-               {.task = "obj5", .picture = "📝", .size = 70},
-               {.task = "obj6", .picture = "🎱"},
-               {.task = "obj7", .picture = "🍹", .size = 70},
-               {.task = "obj8", .picture = "🕶️"},
-               {.task = "obj9", .picture = "🗝️"},
-               {.task = "obj10", .picture = "💣"},
-               {.task = "obj11", .picture = "🕷️"},
-               {.task = "obj12", .picture = "🎯"},
-               {.task = "obj_win",
-                .picture = "pictures/corkscrew.svg",
-                .size = 110,
-                .at = box_place,
-                .later = true}},
-    .tools = {{.task = "obj1",
-               .name = "knife",
-               .picture = "🔪",
-               .place_picture = "🎁",
-               .sound = "level1/aud_use_knife",
-               .remark = "bbt_bar_use_1",
-               .remark_sound = "level1/aud_xx_bell"},
-              {.task = "obj5",
-               .name = "feather",
-               .picture = "🪶",
-               .place_picture = "📄",
-               .sound = "level1/aud_use_feather",
-               .remark = "bbt_bar_use_5"},
-              {.task = "obj7",
-               .name = "cherry",
-               .picture = "🍒",
-               .place_picture = "🍸",
-               .sound = "level1/aud_use_teapot_cover",
-               .remark = "bbt_bar_use_7"}},
-    .clutter = {"🍺", "🥃", "🍷", "🧉", "🪑", "🎸",       "🍋",    "🥜", "🧊", "🍶",
-                "🎷", "📻",    "🍻", "🥤", "🧂", "🕯️", "🍫",    "🧃", "🎺",    "🥂",
-                "🍊", "🧯", "💰", "🎩",    "🥨", "📞",       "🫙", "🍬",    "🥥", "🎰"},
-    .kept_free = {{385, 185, 254, 240}},
-    .backdrop = "#4a2f2a #1c1214",
+    .tasks = {"obj1", "obj2", "obj3", "obj4", "obj5", "obj6", "obj7", "obj8", "obj9", "obj10", "obj11",
+              "obj12", "obj_win"},
+    .tools =
+        {{.task = "obj1",
+          .name = "knife",
+          .sound = "level1/aud_use_knife",
+          .remark = "bbt_bar_use_1",
+          .remark_sound = "level1/aud_xx_bell"},
+         {.task = "obj5", .name = "feather", .sound = "level1/aud_use_feather", .remark = "bbt_bar_use_5"},
+         {.task = "obj7",
+          .name = "cherry",
+          .sound = "level1/aud_use_teapot_cover",
+          .remark = "bbt_bar_use_7"}},
+    .later = {"obj_win"},
+    .backdrop = "pictures/places/level1/bar.svg",
+    .props =
+        {
+            {"🦈", {936, 122, 116}},
+            {"🎯", {934, 268, 112}, "obj12"},
+            {"🎸", {1086, 520, 190}},
+            {"🎷", {-70, 388, 130}},
+            {"📦", {-94, 562, 84}},
+            {"🧯", {-28, 556, 84}},
+            {"📻", {62, 96, 80}},
+            {"🏆", {146, 98, 74}},
+            {"🍶", {330, 98, 72}},
+            {"🪩", {512, 92, 76}},
+            {"🎺", {262, 206, 76}},
+            {"🍾", {148, 196, 84, 84, -0.4}, "obj4"},
+            {"🍷", {196, 202, 68}},
+            {"🫙", {326, 202, 70}},
+            {"🥃", {52, 212, 54}},
+            {"🧉", {60, 304, 70}},
+            {"💰", {132, 302, 76}},
+            {"🕯️", {322, 300, 80}},
+            {"🕷️", {806, 104, 54}, "obj11"},
+            {"🍷", {690, 200, 72}},
+            {"🍹", {750, 198, 70}, "obj7"},
+            {"🍸", {750, 196, 84}, "use_cherry"},
+            {"🥛", {802, 204, 62}},
+            {"🥥", {684, 310, 60}},
+            {"🎱", {730, 308, 60}, "obj6"},
+            {"🍊", {772, 314, 56}},
+            {"🫐", {812, 312, 50}},
+            {"pictures/things/card_box.svg", {512, 300, 230}, "clk_cap"},
+            {"🎰", {66, 380, 136}},
+            {"🍒", {36, 390, 48}, "cherry"},
+            {"🍺", {146, 388, 86}},
+            {"🍍", {234, 374, 134}},
+            {"🕶️", {230, 398, 64, 64, 0.08}, "obj8"},
+            {"🔪", {162, 424, 76, 76, -0.3}, "knife"},
+            {"🍋", {188, 436, 56}},
+            {"📝", {326, 424, 70}, "obj5"},
+            {"📄", {326, 424, 74, 74, 0.3}, "use_feather"},
+            {"🥃", {364, 392, 62}},
+            {"🥨", {276, 436, 54}},
+            {"🥜", {512, 440, 44}},
+            {"🧊", {716, 366, 56, 56, -0.1}},
+            {"🎲", {746, 356, 54, 54, 0.25}, "obj2"},
+            {"🧊", {774, 372, 54, 54, 0.2}},
+            {"🍻", {664, 402, 76}},
+            {"🪶", {846, 422, 72, 72, 1}, "feather"},
+            {"🦜", {812, 382, 116}},
+            {"💀", {422, 208, 70}, "skull1"},
+            {"💀", {602, 208, 70}, "skull2"},
+            {"💀", {422, 420, 70}, "skull3"},
+            {"💀", {602, 420, 70}, "skull4"},
+            {"🥥", {58, 566, 66}},
+            {"💣", {104, 560, 66}, "obj10"},
+            {"🥥", {142, 576, 58}},
+            {"🧤", {185, 514, 46}},
+            {"🔔", {290, 562, 70}, "obj1"},
+            {"🎁", {290, 558, 84}, "use_knife"},
+            {"🍫", {228, 572, 60}},
+            {"🥄", {349, 516, 56, 56, 2.35}},
+            {"🗝️", {687, 520, 60, 60, 0.7}, "obj9"},
+            {"🃏", {458, 512, 64, 64, 0.3}, "obj3"},
+            {"🎩", {430, 534, 92}},
+            {"🐈‍⬛", {602, 520, 100}},
+            {"🪗", {768, 556, 88}},
+            {"pictures/places/level1/bar_light.svg", {512, 384, 1366, 768}},
+            {"pictures/things/corkscrew.svg", {512, 200, 120}, "obj_win"},
+        },
+    .way_back = {930, 480, 110, 250},
     .ambience = {"common/audio/level1/aud_villainbase_env"},
 };
 
@@ -96,7 +137,7 @@ class Bar : public HoScene {
   }
   static std::string Piece(std::size_t i) { return Join("piece", Number(i)); }
   std::string PieceName(std::size_t i) const { return NameOf(Join("panel_", Piece(i))); }
-  std::string GapName(std::size_t i) const { return Join("obj_bar_use_", Piece(i)); }
+  std::string GapName(std::size_t i) const { return NameOf(Join("use_", Piece(i))); }
 
   // A skull that is used up belongs to every compartment, and an open compartment to every skull.
   bool IsUsed(std::size_t kind) const {
@@ -118,31 +159,18 @@ class Bar : public HoScene {
   }
 
   void Build() override {
-    const Object room = story_.scene[Name()];
-    box_ = room.Add({.name = "obj_bar_clk_cap",
-                     .kind = Kind::Picture,
-                     .at = box_place,
-                     .size = {box_size, box_size},
-                     .depth = 1,
-                     .picture = "🧰"});
+    box_ = Get("clk_cap");
     box_.On(Touch::Press, [this] { Tap(box_, "bbt_bar_clk_cap", "level1/aud_xx_drawer"); });
     story_.ShowCursorOver(box_, Cursor::Use);
     list_ = story_.scene.Add({.name = "obj_bar_panel"});
     for (std::size_t i = 0; i < count; ++i) {
       AddCompartment(i);
-      AddSkull(room, i);
+      AddSkull(i);
     }
   }
 
-  void AddSkull(Object room, std::size_t kind) {
-    const double side = kind % 2 == 0 ? -1 : 1;
-    const Object skull = room.Add({.name = Join("obj_bar_skull", Number(kind)),
-                                   .kind = Kind::Picture,
-                                   .at = box_place + Vec{side * 90, kind < 2 ? -92.0 : 120.0},
-                                   .size = {skull_size, skull_size},
-                                   .depth = 3,
-                                   .tint = skull_colors[kind],
-                                   .picture = "💀"});
+  void AddSkull(std::size_t kind) {
+    const Object skull = Get(Join("skull", Number(kind))).SetTint(skull_colors[kind]);
     for (std::size_t i = 0; i < count; ++i) skull.Add({.name = NameOf(Skull(kind, i)), .input = false});
     MakeTool(skull, Cursor::Hand, [this, skull, kind] { return UseSkull(skull, kind); });
     skulls_[kind] = skull;
@@ -215,7 +243,7 @@ class Bar : public HoScene {
       compartment.gap.SetInput(empty && !placed);  // a hint shows it with its piece
     }
     if (!AllOf([this](std::size_t i) { return IsPlaced(i); })) return ShowInList(list_.Name());
-    box_.SetInput(false).SetAlpha(0.45);
+    box_.SetInput(false).SetPicture("pictures/things/card_box_open.svg");
     if (!IsFound("obj_win")) Get("obj_win").Switch(true);
     Ask("str_bar_corkscrew");
   }
@@ -223,18 +251,15 @@ class Bar : public HoScene {
   // Before its compartment is open, a thing can't be taken and its tool can't be used.
   void ArrangeWord(std::size_t i, std::size_t word, bool open) const {
     const std::string task = Word(i, word);
-    TextStyle style = theme::label;
-    style.color = IsFound(task) ? found_color : word_color;
-    Object thing = Get(task);
-    for (const HoTool& tool : table_.tools) {
-      const Object place = story_.scene.Find(Join("obj_bar_use_", tool.name));
-      if (tool.task != task || !place) continue;
-      Get(tool.name).SetInput(open);
-      place.SetInput(open);
-      style.color = marked_color;
-      thing = {};
+    const HoTool* tool = ToolFor(task);
+    if (tool) {
+      Get(tool->name).SetInput(open);
+      Get(Join("use_", tool->name)).SetInput(open);
+    } else if (!IsFound(task)) {
+      Get(task).SetInput(open);
     }
-    if (!IsFound(task)) thing.SetInput(open);
+    TextStyle style = theme::label;
+    style.color = IsFound(task) ? found_color : tool ? marked_color : word_color;
     const auto& [text, line] = compartments_[i].words[word];
     text.SetStyle(style);
     line.SetVisible(IsFound(task));
@@ -309,7 +334,8 @@ class Bar : public HoScene {
     std::vector<HoTask> tasks = HoScene::Tasks();
     for (std::size_t kind = 0; kind < count; ++kind) {
       for (std::size_t i = 0; i < count; ++i) {
-        tasks.push_back({.name = Skull(kind, i), .hint = {{{skulls_[kind].Name(), CoverName(i)}}}});
+        tasks.push_back(
+            {.name = Skull(kind, i), .hint = {{{NameOf(Join("skull", Number(kind))), CoverName(i)}}}});
       }
       tasks.push_back({.name = Piece(kind), .hint = {{{PieceName(kind), GapName(kind)}}}});
     }

@@ -42,7 +42,7 @@ class Compartments : public Puzzle {
                        .size = {260, 260},
                        .visible = false,
                        .input = false,
-                       .picture = "🔓"});
+                       .picture = "pictures/things/open_lock.svg"});
   }
 
   void Load(const Value& saved) override {
@@ -92,16 +92,16 @@ class Compartments : public Puzzle {
                      .picture = picture});
     };
     DialView& view = views_[static_cast<std::size_t>(i)];
-    add(dial, "", housing_size, 0, "pictures/dial_housing.svg").SetInput(false);
+    add(dial, "", housing_size, 0, "pictures/things/dial_housing.svg").SetInput(false);
     view.done = add(dial, "", housing_size * 1.1, -1, "frame:glow").SetInput(false);
     view.ring = add(dial, Join("spr_compartments_circles_circle_big_", number), ring_size, 1,
-                    "pictures/dial_ring.svg");
+                    "pictures/things/dial_ring.svg");
     view.disc = dial.Add({.name = Join("spr_compartments_middle_light", number),
                           .depth = 2,
                           .area = Rect::Centred({disc_size * 0.9, disc_size * 0.9})});
     for (std::size_t j = 0; j < view.pieces.size(); ++j) {
       view.pieces[j] = add(view.disc, "", disc_size, 0,
-                           j == 0 ? "pictures/dial_piece_gold.svg" : "pictures/dial_piece.svg")
+                           j == 0 ? "pictures/things/dial_piece_gold.svg" : "pictures/things/dial_piece.svg")
                            .SetInput(false)
                            .SetAngle(static_cast<double>(j) * eighth);
     }
@@ -204,8 +204,10 @@ class Compartments : public Puzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeCompartments(Story& story) {
-  return MakeMiniGame(story, {.name = "compartments", .host = "rm_park", .backdrop = "#4a4f57 #1d2024"},
-                      std::make_unique<Compartments>(story));
+  return MakeMiniGame(
+      story,
+      {.name = "compartments", .host = "rm_park", .backdrop = "pictures/places/level1/compartments.svg"},
+      std::make_unique<Compartments>(story));
 }
 
 }  // namespace wendlecott

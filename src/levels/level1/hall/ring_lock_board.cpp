@@ -15,9 +15,9 @@ constexpr std::string_view lock_name = "mmg_secretdoor";
 constexpr double outer_radius = 188;
 constexpr double band = 32;  // how broad a ring is
 constexpr double core_radius = outer_radius - RingLock::rings * band;
-constexpr Vec gap_size = {band + 2, 20};
-constexpr Vec pin_size = {34, 13};
-constexpr Vec door_size = {250, 400};
+constexpr Vec gap_size = {band + 2, 21};
+constexpr Vec pin_size = {44, 17};
+constexpr Vec door_size = {464, 500};  // it fills its frame in the close-up
 
 constexpr double shuffle_time = 0.6;
 constexpr double snap_time = 0.3;
@@ -53,8 +53,11 @@ void RingLockBoard::Build(Object parent) {
   board_.SetArea(Rect::Centred(board_.Size()));
   for (int ring = 0; ring < RingLock::rings; ++ring) rings_[static_cast<std::size_t>(ring)] = AddRing(ring);
   const double core = 2 * core_radius;
-  board_.Add(
-      {.kind = Kind::Picture, .size = {core, core}, .depth = 10, .input = false, .picture = "frame:track"});
+  board_.Add({.kind = Kind::Picture,
+              .size = {core, core},
+              .depth = 10,
+              .input = false,
+              .picture = "pictures/things/lock_core.svg"});
   shine_ = board_.Add({.kind = Kind::Picture,
                        .size = {4 * core_radius, 4 * core_radius},
                        .depth = 11,
@@ -71,7 +74,11 @@ Object RingLockBoard::AddRing(int ring) const {
   const double radius = outer_radius - ring * band;
   const Vec size = {2 * radius, 2 * radius};
   const double depth = 2 * ring;
-  board_.Add({.kind = Kind::Picture, .size = size, .depth = depth, .input = false, .picture = "frame:knob"});
+  board_.Add({.kind = Kind::Picture,
+              .size = size,
+              .depth = depth,
+              .input = false,
+              .picture = "pictures/things/lock_ring.svg"});
   const Object turning = board_.Add(
       {.name = Join("spr_secretdoor_round_", std::to_string(ring + 1)), .depth = depth + 1, .input = false});
   for (int place = 0; place < RingLock::stops; ++place) {
@@ -82,7 +89,7 @@ Object RingLockBoard::AddRing(int ring) const {
                  .size = gap_size,
                  .angle = angle,
                  .input = false,
-                 .picture = "#1c120b"});
+                 .picture = "pictures/things/lock_gap.svg"});
   }
   return turning;
 }
@@ -94,7 +101,7 @@ Object RingLockBoard::AddPin(int pin) const {
                                     .depth = 20,
                                     .angle = RingLock::AngleOf(RingLock::StopOfPin(pin)),
                                     .input = false,
-                                    .picture = "#f2f8ff #6d87a3"});
+                                    .picture = "pictures/things/lock_pin.svg"});
   object.Add({.name = Join(object.Name(), "_add"),
               .kind = Kind::Picture,
               .size = {80, 80},
@@ -110,10 +117,12 @@ void RingLockBoard::AddDoor(Object parent) {
                          .depth = 5,
                          .alpha = 0,
                          .input = false,
-                         .picture = "#0a0c12 #3a2a1a"});
-  passage_.Add({.kind = Kind::Picture, .size = {110, 110}, .input = false, .picture = "🕯️"});
-  door_ = passage_.Add(
-      {.kind = Kind::Picture, .size = door_size, .depth = 1, .input = false, .picture = "#7a5634 #4a301c"});
+                         .picture = "pictures/things/secretdoor_passage.svg"});
+  door_ = passage_.Add({.kind = Kind::Picture,
+                        .size = door_size,
+                        .depth = 1,
+                        .input = false,
+                        .picture = "pictures/things/secretdoor_leaf.svg"});
 }
 
 void RingLockBoard::Play(std::string_view sound) const {
@@ -226,7 +235,8 @@ void RingLockBoard::PushPinsIn(bool quiet) {
 void RingLockBoard::OpenDoor() {
   Play("win_secretdoor");
   board_.Animate(Property::Scale, {{light_time, 1, 0, 0}});
-  passage_.FadeTo(1, light_time);
+  // The board goes with the win, but the door stays open.
+  passage_.AttachTo(board_.Parent().Parent(), true).FadeTo(1, light_time);
   // The door turns on its left side.
   door_.Animate(Property::X, {{light_time, 0, 0}, {door_time, 3, -door_size.x / 2}});
   door_.Animate(Property::ScaleX, {{light_time, 0, 1}, {door_time, 3, 0}});

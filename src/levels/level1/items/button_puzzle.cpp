@@ -7,7 +7,7 @@ namespace wendlecott {
 namespace {
 
 constexpr Vec cell_places[] = {{-122, 0}, {0, 0}, {124, 0}, {-122, -122}, {0, -122}, {123, -121}, {0, 124}};
-constexpr double cell_size = 116;
+constexpr Vec clasp_size = {400, 400};
 constexpr double button_size = 86;
 constexpr Vec corner = {-43, -41};
 constexpr double slide_time = 0.4;
@@ -23,27 +23,21 @@ void ButtonPuzzle::Build(Object parent) {
   TextStyle number = theme::button;
   number.size = 44;
   number.color = theme::ink;
-  for (int cell = 0; cell < ButtonBoard::cells; ++cell) {
-    const Object hole = parent.Add({.kind = Kind::Picture,
-                                    .at = cell_places[cell],
-                                    .size = {cell_size, cell_size},
-                                    .input = false,
-                                    .picture = "frame:slot"});
-    // Each cell says in its corner which button belongs there; the seventh stays free.
-    if (cell < ButtonBoard::buttons) {
-      hole.Add({.kind = Kind::Text,
-                .at = corner,
+  AddPicture(parent, "pictures/things/wallet_clasp.svg", {}, clasp_size);
+  // Each cell says in its corner which button belongs there; the seventh stays free.
+  for (int cell = 0; cell < ButtonBoard::buttons; ++cell) {
+    parent.Add({.kind = Kind::Text,
+                .at = cell_places[cell] + corner,
                 .depth = 1,
                 .plain_text = std::to_string(cell + 1),
                 .style = theme::button});
-    }
   }
   for (int button = 1; button <= ButtonBoard::buttons; ++button) {
     const Object object = parent.Add({.name = Join("spr_wallet_mmg_part", std::to_string(button)),
                                       .kind = Kind::Picture,
                                       .size = {button_size, button_size},
                                       .depth = 2,
-                                      .picture = "frame:knob",
+                                      .picture = "pictures/things/clasp_button.svg",
                                       .on_press = [this, button] { Click(button); },
                                       .on_enter = [this] { story_.SetCursor(Cursor::Hand); },
                                       .on_leave = [this] { story_.SetCursor(Cursor::Default); }});

@@ -8,52 +8,101 @@ namespace wendlecott {
 namespace {
 
 constexpr int clasp_count = 12;
-constexpr Vec basket_place = {512, 300};
-constexpr double basket_size = 250;
-constexpr double clasp_size = 46;
+constexpr double clasp_size = 40;
 constexpr double fly_time = 0.6;
 constexpr double open_time = 1;
 constexpr double newspaper_time = 0.4;
-constexpr Vec newspaper_size = {430, 340};
 
 const HoSceneTable picnic = {
     .name = "littlepicnic",
     .host = "rm_park",
     .reward = "inv_wendlecottssymbol",
-    .things = {{.task = "pie", .picture = "🥧"},
-               {.task = "garnet", .picture = "💎"},
-               {.task = "pretzel", .picture = "🥨"},
-               {.task = "cake", .picture = "🍰"},
-               {.task = "pepper", .picture = "🌶️"},
-               {.task = "fungus", .picture = "🍄"},
-               {.task = "garlic", .picture = "🧄"},
-               {.task = "egg", .picture = "🥚"},
-               {.task = "umbrella", .picture = "☂️"},
-               {.task = "book", .picture = "📖", .size = 76},
-               {.task = "apple", .picture = "pictures/half_apple.svg", .size = 70},
-               {.task = "grapes", .picture = "🍇"},
-               {.task = "newspaper", .picture = "frame:paper", .at = basket_place, .later = true},
-               {.task = "wendlecottssymbol", .picture = "🔰", .size = 100, .at = basket_place, .later = true}},
+    .tasks = {"pie", "garnet", "pretzel", "cake", "pepper", "fungus", "garlic", "egg", "umbrella", "book",
+              "apple", "grapes", "newspaper", "wendlecottssymbol"},
     .tools = {{.task = "apple",
                .name = "knife",
-               .picture = "🔪",
-               .place_picture = "🍎",
                .sound = "level1/aud_cut_knife",
                .remark = "bbt_littlepicnic_use_knife",
                .remark_sound = "level1/aud_xx_amulet"},
               {.task = "book",
                .name = "amulet",
-               .picture = "🧿",
-               .place_picture = "pictures/locked_book.svg",
                .sound = "level1/aud_ins_metal1",
                .remark = "bbt_littlepicnic_use_amulet",
                .remark_sound = "level1/aud_xx_amulet"}},
-    .notes = {{.object = "spr_littlepicnic_readbook", .text = "str_littlepicnic_readbook"}},
-    .clutter = {"🧀", "🍞", "🥖", "🍷",    "🥕", "🍋", "🌼", "🍓",    "🥐", "🍐",    "☕",    "🌿", "🥒",
-                "🍪",    "🐞", "🍊",    "🥜", "🧂", "🍒", "🌰", "🐌",    "🍌",    "🌻",    "🥄", "🍑", "🦋",
-                "🥔", "🍯", "🍀",    "🫖", "🧅", "🍂", "🌽", "🪵", "🐜",    "🥦", "🍅",    "🌸"},
-    .kept_free = {{382, 170, 260, 260}},
-    .backdrop = "#86a75a #3c5a2c",
+    .notes = {{.name = "readbook"}},
+    .later = {"newspaper_small", "newspaper", "wendlecottssymbol"},
+    .backdrop = "pictures/places/level1/littlepicnic.svg",
+    .props =
+        {
+            {"🦉", {-18, 238, 50}},
+            {"🪁", {-122, 150, 130, 130, -0.3}},
+            {"🚲", {1094, 232, 150}},
+            {"🪿", {1120, 420, 96}},
+            {"🪹", {372, 164, 72}},
+            {"🥚", {372, 142, 48, 48, 0.2}, "egg"},
+            {"🐿️", {92, 146, 70}},
+            {"🥨", {66, 190, 60, 60, 0.25}, "pretzel"},
+            {"🫖", {214, 164, 96}},
+            {"🥖", {148, 172, 120, 120, 0.5}},
+            {"🥧", {272, 186, 84}, "pie"},
+            {"🧀", {306, 214, 58}},
+            {"☕", {236, 216, 58}},
+            {"🍯", {108, 200, 56}},
+            {"🌻", {10, 350, 92, 92, -0.2}},
+            {"👒", {734, 168, 92, 92, -0.3}},
+            {"🎾", {950, 196, 96}},
+            {"🍉", {846, 212, 98, 98, 0.1}},
+            {"🍰", {784, 214, 72}, "cake"},
+            {"🥪", {906, 234, 64}},
+            {"pictures/things/diary_page.svg", {924, 316, 68, 68, 0.2}, "readbook"},
+            {"☂️", {474, 130, 84, 84, 0.3}, "umbrella"},
+            {"🍇", {330, 116, 64}, "grapes"},
+            {"pictures/things/picnic_hamper.svg", {512, 300, 250}, "clk_basket"},
+            {"🥕", {36, 376, 84, 84, -0.7}},
+            {"🌽", {80, 368, 84, 84, 0.2}},
+            {"pictures/things/half_apple.svg", {130, 380, 66}, "apple"},
+            {"🍎", {130, 380, 72}, "use_knife"},
+            {"🥦", {26, 396, 64}},
+            {"🍋", {90, 400, 50}},
+            {"🍓", {286, 388, 50, 50, 0.4}},
+            {"🍒", {346, 372, 50}},
+            {"pictures/things/garnet.svg", {320, 390, 50, 50, -0.2}, "garnet"},
+            {"🍓", {350, 402, 50, 50, -0.4}},
+            {"🫐", {746, 374, 54}},
+            {"🧿", {706, 378, 50}, "amulet"},
+            {"🫐", {678, 388, 44, 44, 0.6}},
+            {"🍷", {660, 346, 78}},
+            {"🫙", {960, 356, 74}},
+            {"📖", {884, 360, 78}, "book"},
+            {"pictures/things/locked_book.svg", {884, 360, 84, 84, -0.08}, "use_amulet"},
+            {"🍵", {846, 372, 54}},
+            {"🦔", {990, 450, 74}},
+            {"🍄", {802, 462, 58, 58, -0.12}, "fungus"},
+            {"🍂", {838, 486, 56}},
+            {"🔪", {558, 450, 84, 84, 0.5}, "knife"},
+            {"🍞", {606, 488, 98}},
+            {"🧈", {664, 514, 66}},
+            {"🥐", {546, 522, 72, 72, 0.2}},
+            {"🍐", {262, 508, 74}},
+            {"🧄", {244, 540, 56, 56, 0.15}, "garlic"},
+            {"🍊", {206, 538, 58}},
+            {"🍌", {306, 536, 84, 84, -0.3}},
+            {"🍪", {470, 462, 60, 60, 0.5}},
+            {"🥒", {420, 574, 92, 92, 0.5}},
+            {"🍴", {352, 590, 74, 74, 0.4}},
+            {"🥤", {752, 552, 92, 92, -0.15}},
+            {"🍩", {676, 590, 58}},
+            {"🌷", {6, 520, 80, 80, -0.15}},
+            {"🌷", {74, 526, 84, 84, 0.12}},
+            {"🌶️", {40, 546, 68, 68, -0.75}, "pepper"},
+            {"🌷", {104, 566, 78, 78, 0.25}},
+            {"🌷", {6, 584, 76, 76, -0.2}},
+            {"pictures/places/level1/littlepicnic_light.svg", {512, 384, 1366, 768}},
+            {"🗞️", {512, 260, 110}, "newspaper_small"},
+            {"frame:paper", {512, 300, 430, 340}, "newspaper"},
+            {"pictures/things/family_symbol.svg", {512, 270, 100}, "wendlecottssymbol"},
+        },
+    .way_back = {930, 548, 100},
     .ambience = {"common/audio/level1/aud_park_env"},
 };
 
@@ -65,40 +114,26 @@ class LittlePicnic : public HoScene {
 
  private:
   void Build() override {
-    const Object room = story_.scene[Name()];
-    basket_ = room.Add({.name = "obj_littlepicnic_clk_basket",
-                        .kind = Kind::Picture,
-                        .at = basket_place,
-                        .size = {basket_size, basket_size},
-                        .depth = 1,
-                        .picture = "🧺"});
+    basket_ = Get("clk_basket");
+    small_newspaper_ = Get("newspaper_small");
+    newspaper_ = Get("newspaper");
     basket_.On(Touch::Press, [this] { Tap(basket_, "bbt_littlepicnic_clk_basket", "level1/aud_xx_basket"); });
-
-    const auto add_clasp = [](Object parent, std::string name, Vec at) {
+    const auto add_clasp = [](Object parent, std::string name, Vec at, double depth) {
       return parent.Add({.name = std::move(name),
                          .kind = Kind::Picture,
                          .at = at,
                          .size = {clasp_size, clasp_size},
-                         .depth = 1,
-                         .picture = "🔩"});
+                         .depth = depth,
+                         .picture = "pictures/things/clasp.svg"});
     };
     for (std::size_t i = 0; i < clasp_count; ++i) {
-      const Vec under = Get(table_.things[i].task).Position();
-      loose_[i] = add_clasp(room, NameOf(Join("parts_", std::to_string(i + 1))), under).Switch(false);
+      const Object thing = Get(table_.tasks[i]);
+      loose_[i] = add_clasp(thing.Parent(), ClaspName(i), thing.Position(), thing.Depth()).Switch(false);
       loose_[i].On(Touch::Press, [this, i] { CollectClasp(i); });
-      const Vec on_basket = {(static_cast<double>(i % 6) - 2.5) * 36, i < 6 ? 16.0 : 58.0};
-      fixed_[i] = add_clasp(basket_, "", on_basket).SetInput(false).SetAlpha(0);
+      const Vec hole = {(static_cast<double>(i % 6) - 2.5) * 36, i < 6 ? 16.0 : 58.0};
+      fixed_[i] = add_clasp(basket_, "", hole, 1).SetInput(false).SetAlpha(0);
     }
-
-    small_newspaper_ = room.Add({.name = NameOf("newspaper_small"),
-                                 .kind = Kind::Picture,
-                                 .at = basket_place + Vec{0, -40},
-                                 .size = {110, 110},
-                                 .depth = 4,
-                                 .picture = "🗞️"})
-                           .Switch(false);
     small_newspaper_.On(Touch::Press, [this] { OpenNewspaper(); });
-    newspaper_ = Get("newspaper").SetSize(newspaper_size).SetDepth(10);
     newspaper_.Add({.kind = Kind::Text,
                     .text = "str_littlepicnic_newspaper",
                     .style = theme::Wrapped(theme::note, 370)});
@@ -109,8 +144,9 @@ class LittlePicnic : public HoScene {
     Record()["newspaper"] = false;
   }
 
+  std::string ClaspName(std::size_t i) const { return NameOf(Join("parts_", std::to_string(i + 1))); }
   // The clasp that lies under a thing is free once the thing is found.
-  bool IsFree(std::size_t i) const { return IsFound(table_.things[i].task); }
+  bool IsFree(std::size_t i) const { return IsFound(table_.tasks[i]); }
   bool IsFixed(std::size_t i) const {
     const Value::List& parts = std::as_const(Record())["parts"].Items();
     return i < parts.size() && parts[i].Flag();
@@ -133,7 +169,7 @@ class LittlePicnic : public HoScene {
     const int left = clasp_count - Count(&LittlePicnic::IsFixed);
     const bool read = IsFound("newspaper"), unfolded = std::as_const(Record())["newspaper"].Flag();
     if (left == 0) {
-      basket_.SetInput(false);
+      basket_.SetInput(false).SetPicture("pictures/things/picnic_hamper_open.svg");
       if (!unfolded) small_newspaper_.Switch(true);
     }
     if (unfolded) {
@@ -200,7 +236,7 @@ class LittlePicnic : public HoScene {
       if (task.name == "newspaper") break;
       chain.insert(chain.end(), task.hint.begin(), task.hint.end());
     }
-    for (const Object& clasp : loose_) chain.push_back({{clasp.Name()}});
+    for (std::size_t i = 0; i < clasp_count; ++i) chain.push_back({{ClaspName(i)}});
     for (const char* name : {"newspaper_small", "newspaper", "wendlecottssymbol"}) {
       chain.push_back({{NameOf(name)}});
     }

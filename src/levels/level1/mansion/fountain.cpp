@@ -93,7 +93,10 @@ class Fountain : public Puzzle {
 
 void Fountain::Build(Object parent) {
   board_ = parent.SetDepth(20);
-  board_.Add({.kind = Kind::Picture, .size = {640, 470}, .depth = -10, .picture = "frame:panel"});
+  board_.Add({.kind = Kind::Picture,
+              .size = {640, 470},
+              .depth = -10,
+              .picture = "pictures/things/fountain_board.svg"});
   field_ = board_.Add({.at = middle});
   AddTrack();
   AddWheel();
@@ -118,15 +121,7 @@ void Fountain::Build(Object parent) {
 }
 
 void Fountain::AddTrack() {
-  for (const Vec cell : cells) {
-    field_.Add({.kind = Kind::Picture,
-                .at = cell,
-                .size = {spacing, spacing},
-                .depth = -5,
-                .input = false,
-                .picture = "frame:slot"});
-  }
-  // Each chip's number stands beside the cell where it belongs.
+  // The board has its cells; each chip's number stands beside the cell where it belongs.
   for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {
     const Vec cell = PointOf(FountainTrack::GoalOf(chip));
     field_.Add({.kind = Kind::Text,
@@ -142,7 +137,7 @@ void Fountain::AddWheel() {
                        .at = wheel_middle,
                        .size = {wheel_size, wheel_size},
                        .depth = -4,
-                       .picture = "pictures/fountain_wheel.svg"});
+                       .picture = "pictures/things/fountain_wheel.svg"});
   room_ = wheel_.Add({.at = {wheel_reach, 0}});
   AddTurnButton("obj_fountain_arrow_lft", {-232, 184}, 1);
   AddTurnButton("obj_fountain_arrow_rgt", {237, 184}, -1);
@@ -157,14 +152,14 @@ void Fountain::AddTurnButton(std::string name, Vec at, int docks) {
               .depth = 2,
               .scale = {docks * 1.0, 1},  // an arrow that turns clockwise, or its mirror image
               .input = false,
-              .picture = "pictures/turn.svg"});
+              .picture = "pictures/things/turn.svg"});
 }
 
 void Fountain::AddChip(int chip) {
   const Object object = field_.Add({.name = Join("spr_fountain_mmg_part_", std::to_string(chip)),
                                     .kind = Kind::Picture,
                                     .size = {chip_size, chip_size},
-                                    .picture = "frame:knob",
+                                    .picture = "pictures/things/fountain_chip.svg",
                                     .on_press = [this, chip] { TakeUp(chip); },
                                     .on_enter = [this] { story_.SetCursor(Cursor::Hand); },
                                     .on_leave = [this] { story_.SetCursor(Cursor::Default); }});

@@ -21,15 +21,19 @@ constexpr double snap = 113;  // an arrow this close to a clue's middle belongs 
 constexpr std::array<Vec, ClueChain::clues> clue_places = {{{250, 170}, {780, 440}, {780, 165}, {250, 445}}};
 constexpr std::array<Vec, ClueChain::clues> come_from = {
     {{-100, -100}, {100, 100}, {100, -100}, {-100, 100}}};
-constexpr std::array<const char*, ClueChain::clues> clue_pictures = {"🐾", "📰", "🌃", "🚪"};
+constexpr std::array<const char*, ClueChain::clues> clue_pictures = {"pictures/things/clue_pawprint.svg", "📰",
+                                                                     "pictures/things/lord_wendlecott.svg",
+                                                                     "pictures/things/clue_footprint.svg"};
+constexpr const char* conclusion_picture = "pictures/things/lair_door.svg";
 constexpr double row_y = 430;
 constexpr double row_x = 134;
 constexpr double row_step = 252;
 constexpr Vec conclusion_place = {512, 160};
-constexpr Vec go_on_place = {512, 585};
+constexpr Vec go_on_place = {512, 572};
 
 constexpr double shaft_length = 100;
 constexpr double head_size = 40;
+constexpr Color gold = {1, 0.8, 0.36};
 
 class MindPlace : public Puzzle {
  public:
@@ -37,7 +41,7 @@ class MindPlace : public Puzzle {
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_mindplace_1_board"});
-    arrows_ = board_.Add({.name = "obj_mindplace_1_arrows", .depth = 5, .input = false});
+    arrows_ = board_.Add({.name = "obj_mindplace_1_arrows", .depth = -1, .input = false});
     for (int i = 0; i < ClueChain::clues; ++i) {
       const std::string number = std::to_string(i + 1);
       const Object clue = AddCircle(number, clue_places[At(i)], clue_pictures[At(i)]);
@@ -46,7 +50,7 @@ class MindPlace : public Puzzle {
       clues_[At(i)] = clue;
     }
     for (int i = 0; i < ClueChain::clues - 1; ++i) lines_[At(i)] = AddArrow(std::to_string(i + 1));
-    conclusion_ = AddCircle("5", conclusion_place, "🕳️").SetScale(0).SetInput(false);
+    conclusion_ = AddCircle("5", conclusion_place, conclusion_picture).SetScale(0).SetInput(false);
 
     drag_ = board_.Add({.name = "obj_mindplace_1_drag", .area = Rect::Centred({4, 4})}).SetInput(false);
     drag_.On(Touch::Drag, [this] { DrawLine(held_, drag_.Place(), chain_.current); });
@@ -113,7 +117,7 @@ class MindPlace : public Puzzle {
                                       .kind = Kind::Picture,
                                       .at = at,
                                       .size = {clue_size, clue_size},
-                                      .picture = "pictures/clue.svg"});
+                                      .picture = "pictures/things/thought.svg"});
     circle.Add({.kind = Kind::Picture, .at = {0, -44}, .size = {66, 66}, .input = false, .picture = picture});
     circle.Add({.kind = Kind::Text,
                 .at = {0, 30},
@@ -124,11 +128,16 @@ class MindPlace : public Puzzle {
 
   Object AddArrow(const std::string& number) const {
     const Object arrow = arrows_.Add({.name = Join("obj_mindplace_1_arrow_", number)});
-    arrow.Add({.kind = Kind::Picture, .size = {shaft_length, 8}, .input = false, .picture = "#f0c060"});
+    arrow.Add({.kind = Kind::Picture,
+               .size = {shaft_length, 10},
+               .tint = gold,
+               .input = false,
+               .picture = "pictures/things/stroke.svg"});
     arrow.Add({.kind = Kind::Picture,
                .size = {head_size, head_size},
+               .tint = gold,
                .input = false,
-               .picture = "pictures/arrow_head.svg"});
+               .picture = "pictures/things/arrow_head.svg"});
     return arrow.SetAlpha(0);
   }
 
@@ -252,7 +261,7 @@ std::unique_ptr<Room> MakeMindPlace(Story& story) {
                        .host = "rm_secretroom",
                        .has_way_back = false,
                        .barred = {"park", "wendlecottsmansion", "hall", "secretroom"},
-                       .backdrop = "#2a3a66 #0c1024",
+                       .backdrop = "pictures/places/level1/mindplace.svg",
                        .won = [](Story&) {}},  // the player looks at the conclusion first
                       std::make_unique<MindPlace>(story));
 }

@@ -1,6 +1,6 @@
 // The preparation room: scales, a safe and a chained wardrobe. What hangs in it ends the chapter.
 #include "levels/level1/level1.h"
-#include "levels/level1/preparationroom/ending.h"
+#include "levels/level1/preparationroom/marisova.h"
 #include "levels/level1/preparationroom/safe_board.h"
 #include "levels/level1/preparationroom/scales_board.h"
 
@@ -8,163 +8,130 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double look_time = 1;      // at the head, at least
-constexpr double breath_time = 0.8;  // after it
+const PlaceTable preparation_room =
+    {
+        .closeups =
+            {
+                {.name = "wardrobe",
+                 .at = {196, 318, 380},
+                 .backdrop = "pictures/places/level1/preparationroom_wardrobe.svg",
+                 .pickups = {{.event = "get_wrench", .at = {-250, 172, 90}, .seen_at = {100, 498, 40}},
+                             {.event = "get_heavyweight",
+                              .at = {240, 166, 96},
+                              .seen_at = {296, 486, 42, 42, 0, 1}}},
+                 .uses = {{.event = "use_monstersign", .at = {0, -56, 600, 356}, .tap_sound = "chain"}}},
 
-void LockFor(Story& story, double seconds, Callback end = {}) {
-  constexpr const char* lock = "head";
-  story.locks.CustomLock(true, lock);
-  story.timers.DelayFunc(seconds, [&story, end = std::move(end)] {
-    story.locks.CustomLock(false, lock);
-    if (end) end();
-  });
-}
+                {.name = "scales",
+                 .at = {540, 396, 268},
+                 .coin = {.number = 7, .after = {"win_scales"}, .at = {0, 150, 70}},
+                 .size = {900, 500},
+                 .backdrop = "pictures/places/level1/preparationroom_scales.svg",
+                 .pickups = {{.event = "get_key2",
+                              .at = {345, 158, 76},
+                              .gives = "inv_key3",
+                              .seen_at = {627, 470, 28, 28, 0, 1}},
+                             {.event = "get_lever", .after = {"win_scales"}, .at = {-140, 150, 92}},
+                             {.event = "get_safeknob", .after = {"win_scales"}, .at = {140, 150, 92}}},
+                 .uses = {{.event = "use_heavyweight", .tap_sound = "scales"},
+                          {.event = "use_lightweight", .tap_sound = "scales"}},
+                 .puzzles = {{.name = "scales",
+                              .after = {"use_heavyweight", "use_lightweight"},
+                              .make = MakeBoard<ScalesBoard>}}},
 
-void CatchBreath(Story& story) {
-  LockFor(story, breath_time, [&story] { GoOnWithEnding(story); });
-}
+                {.name = "safe",
+                 .at = {766, 415, 200},
+                 .stays = true,
+                 .frame = FrameMode::UnderFrame,
+                 .size = {900, 500},
+                 .backdrop = "pictures/places/level1/preparationroom_safe.svg",
+                 .pickups = {{.event = "get_paper", .at = {184, 70, 84}, .seen_at = {738, 316, 34}},
+                             {.event = "get_lightweight", .at = {326, 70, 84}, .seen_at = {796, 311, 34}},
+                             {.event = "get_spider", .after = {"win_safe"}, .at = {-174, 34, 120}}},
+                 .uses = {{.event = "use_safeknob", .tap_sound = "safe1", .counts = true},
+                          {.event = "use_hint", .at = {338, -136, 70}, .tap_sound = "safe1", .counts = true}},
+                 .notes = {{.name = "newspaper",
+                            .at = {190, -136, 100},
+                            .text = "str_preparationroom_newspaper",
+                            .remark = "bbt_safe_newspaper"},
+                           {.name = "hint",
+                            .after = {"use_hint"},
+                            .at = {338, -136, 96},
+                            .text = "str_preparationroom_hint"}},
+                 .puzzles =
+                     {{.name = "safe", .after = {"use_safeknob", "use_hint"}, .make = MakeBoard<SafeBoard>}}},
+            },
 
-const PlaceTable preparation_room = {
-    .closeups =
-        {
-            {.name = "zz_wardrobe",
-             .finished_by = {"get_wrench", "get_heavyweight", "use_monstersign"},
-             .backdrop = "#4a3426 #1f1510",
-             .close = GoOnWithEnding},
-            {.name = "zz_scales",
-             .finished_by = {"get_lever", "get_key2", "get_safeknob", "use_heavyweight", "use_lightweight"},
-             .coin = 7,
-             .size = {900, 500},
-             .backdrop = "#3d4450 #191c24"},
-            {.name = "zz_safe",
-             .frame = FrameMode::UnderFrame,
-             .size = {900, 500},
-             .backdrop = "#4d4a44 #22201d"},
-        },
+        .scenes =
+            {
+                // The eye is drawn to the wardrobe.
+                {.event = "see_suspiciousfind",
+                 .shows = {LookCloser({.object = "gzz_preparationroom_wardrobe",
+                                       .scale = 1.4,
+                                       .there = 1.7,
+                                       .stays = 1.9,
+                                       .back = 1.2,
+                                       .sounds = {"level1/aud_preparationroom_suspiciousfind"},
+                                       .remark = "bbt_phrase_suspiciousfind"})},
+                 .then = {Say("bbt_phrase_after_suspiciousfind"), Music("aud_danger_2_mus")}},
+                {.event = "see_evidence",
+                 .after = {"use_monstersign"},
+                 .shows = {Film("preparationroom_evidence",
+                                {{.pictures = {"⛓️", "🚪"}, .text = "sub_preparationroom_evidence_1"},
+                                 {.pictures = {"pictures/things/wardrobe_open.svg"},
+                                  .text = "sub_preparationroom_evidence_2"},
+                                 {.pictures = {"pictures/things/waxhead.svg"},
+                                  .text = "sub_preparationroom_evidence_3",
+                                  .backdrop = "#4b2530 #16090d"}})},
+                 .then = {Music("aud_danger_moment_4_mus")}},
+                {.event = "see_evidence2",
+                 .after = {"clk_evidence"},
+                 .shows = {Wait(0.8), Film("preparationroom_evidence2",
+                                           {{.pictures = {"👏"}, .text = "sub_preparationroom_evidence2_1"},
+                                            {.pictures = {"pictures/things/preparationroom_exit.svg",
+                                                          "pictures/things/marisova_standing.svg"},
+                                             .text = "sub_preparationroom_evidence2_2",
+                                             .backdrop = "#4b2530 #16090d"}})},
+                 .then = {Music("aud_danger_1_mus")}},
+                {.event = "see_insidiousscoundrelmarisova",
+                 .after = {"see_evidence2"},
+                 .shows = {MeetMarisova}},
+                {.event = "see_deathtrap",
+                 .after = {"see_insidiousscoundrelmarisova"},
+                 .shows = {Film("preparationroom_deathtrap",
+                                {{.pictures = {"🚪", "🔒"}, .text = "sub_preparationroom_deathtrap_1"},
+                                 {.pictures = {"🧱", "⚙️", "🧱"},
+                                  .text = "sub_preparationroom_deathtrap_2",
+                                  .backdrop = "#4b2530 #16090d"},
+                                 {.pictures = {"🕯️"},
+                                  .text = "sub_preparationroom_deathtrap_3",
+                                  .backdrop = "#1c1216 #000000"}})},
+                 .then = {EndChapter("level2", "rm_preparationroom2")}},
+            },
 
-    .pickups =
-        {
-            {.event = "get_wrench",
-             .object = "spr_wardrobe_wrench",
-             .in_room = {Delete("spr_preparationroom_wardrobe_wrench")}},
-            {.event = "get_heavyweight",
-             .object = "spr_wardrobe_heavyweight",
-             .in_room = {Delete("spr_preparationroom_wardrobe_heavyweight")}},
-            {.event = "get_paper",
-             .object = "spr_safe_paper",
-             .in_room = {Delete("spr_preparationroom_safe_paper")}},
-            {.event = "get_lightweight",
-             .object = "spr_safe_lightweight",
-             .in_room = {Delete("spr_preparationroom_safe_lightweight")}},
-            {.event = "get_spider", .object = "spr_safe_spider"},
-            {.event = "get_key2",
-             .object = "spr_scales_key2",
-             .gives = "inv_key3",
-             .in_room = {Delete("spr_preparationroom_scales_key2")}},
-            {.event = "get_lever", .object = "spr_scales_lever"},
-            {.event = "get_safeknob", .object = "spr_scales_safeknob"},
-        },
+        .ways = {{.to = "rm_villainbase", .at = {938, 322, 172, 236}, .cursor = Cursor::Down}},
 
-    .uses =
-        {
-            {.event = "use_heavyweight",
-             .place = "obj_scales_use_heavyweight",
-             .sound = "level1/aud_use_heavyweight_preparationroom",
-             .in_closeup = {Delete("obj_scales_use_heavyweight")}},
-            {.event = "use_lightweight",
-             .place = "obj_scales_use_lightweight",
-             .sound = "level1/aud_use_lightweight_preparationroom",
-             .in_closeup = {Delete("obj_scales_use_lightweight")}},
-            {.event = "use_safeknob",
-             .place = "obj_safe_use_safeknob",
-             .sound = "level1/aud_use_safeknob_preparationroom",
-             .in_closeup = {Delete("obj_safe_use_safeknob")}},
-            {.event = "use_hint",
-             .place = "obj_safe_use_hint",
-             .sound = "level1/aud_use_hint_preparationroom",
-             .in_closeup = {Enable("spr_safe_hint"), Delete("obj_safe_use_hint")}},
-            {.event = "use_monstersign",
-             .place = "obj_wardrobe_use_monstersign",
-             .sound = "level1/aud_use_monstersign_preparationroom",
-             .in_closeup = {Delete("obj_wardrobe_use_monstersign")}},
-        },
+        // Only the head matters while the darkness lies over the room.
+        .notes = {{.name = "head",
+                   .after = {"see_evidence"},
+                   .until = {"see_evidence2"},
+                   .at = {512, 290, 300, 300, 0, 60},
+                   .text = "str_preparationroom_head",
+                   .remark = "bbt_preparationroom_head",
+                   .event = "clk_evidence"}},
+        .scenery = {{.name = "obj_preparationroom_over",
+                     .picture = "#2b0d16 #0d0508",
+                     .after = {"see_evidence"},
+                     .until = {"see_evidence2"},
+                     .at = {512, 384, Screen::wide_width, Screen::field_height, 0, 50},
+                     .covers = true}},
 
-    .taps =
-        {
-            {.place = "obj_scales_use_heavyweight",
-             .remark = "bbt_scales_use_heavyweight",
-             .sound = "level1/aud_xx_scales"},
-            {.place = "obj_scales_use_lightweight",
-             .remark = "bbt_scales_use_lightweight",
-             .sound = "level1/aud_xx_scales"},
-            {.place = "obj_safe_use_safeknob",
-             .remark = "bbt_safe_use_safeknob",
-             .sound = "level1/aud_xx_safe1"},
-            {.place = "obj_safe_use_hint",
-             .sound = "level1/aud_xx_safe1",
-             .then =
-                 [](Story& story) {
-                   story.rules.captions.ShowBbt(story.Done("use_safeknob") ? "bbt_safe_use_hint"
-                                                                           : "bbt_safe_use_safeknob");
-                 }},
-            {.place = "obj_wardrobe_use_monstersign",
-             .remark = "bbt_wardrobe_use_monstersign",
-             .sound = "level1/aud_xx_chain"},
-        },
-
-    .notes =
-        {
-            {.object = "spr_safe_newspaper",
-             .text = "str_preparationroom_newspaper",
-             .remark = "bbt_safe_newspaper"},
-            {.object = "spr_safe_hint", .text = "str_preparationroom_hint"},
-            {.object = "spr_preparationroom_head",
-             .text = "str_preparationroom_head",
-             .remark = "bbt_preparationroom_head",
-             .looked_at = "clk_evidence",
-             .then = CatchBreath},
-        },
-
-    .gates = {{.gate = "grm_preparationroom_villainbase", .cursor = Cursor::Down}},
-
-    .after =
-        {
-            {.event = "win_scales",
-             .closeup = "zz_scales",
-             .in_closeup = {If("win_scales", Enable("spr_scales_lever")),
-                            If("win_scales", Enable("spr_scales_safeknob")),
-                            If("win_scales", Enable("spr_scales_collect"))}},
-            {.event = "win_safe",
-             .closeup = "zz_safe",
-             .in_closeup = {If("win_safe", Enable("spr_safe_spider"))}},
-            {.event = "see_evidence",
-             .in_room = {Enable("obj_preparationroom_over"), Enable("spr_preparationroom_head")}},
-            {.event = "see_evidence2",
-             .in_room = {Delete("obj_preparationroom_over"), Delete("spr_preparationroom_head")}},
-        },
-
-    // Around the two puzzles.
-    .placed =
-        {
-            {"spr_scales_lever", {-140, 152}},
-            {"spr_scales_collect", {0, 152}},
-            {"spr_scales_safeknob", {140, 152}},
-            {"spr_scales_key2", {345, 165}},
-            {"spr_safe_spider", {-174, 0}},
-            {"spr_safe_newspaper", {180, -130}},
-            {"spr_safe_hint", {340, -130}},
-            {"obj_safe_use_hint", {340, -130}},
-            {"spr_safe_paper", {180, 90}},
-            {"spr_safe_lightweight", {340, 90}},
-            {"spr_preparationroom_head", {512, 300}},
-        },
-
-    .backdrop = "#4a4038 #1c1714",
-    .scenery = {"🕯️", "🎭", "🕸️", "🪞", "🕯️"},
-    .ambience = {"common/audio/level1/aud_preparationroom_env"},
-    .open = GoOnWithEnding,
-    .collectible = "get_collect_item_1_3",
-    .morph = "get_collect_morph_item_1_6",
+        .asleep_until = "see_suspiciousfind",
+        .collectible = "get_collect_item_1_3",
+        .collectible_at = {916, 516, 56},
+        .morph = "get_collect_morph_item_1_6",
+        .morph_at = {478, 232, 56, 56, 0, 1},
+        .backdrop = "pictures/places/level1/preparationroom.svg",
+        .ambience = {{"level1/aud_preparationroom_env"}},
 };
 
 class PreparationRoom : public StoryRoom {
@@ -172,31 +139,17 @@ class PreparationRoom : public StoryRoom {
   explicit PreparationRoom(Story& story) : StoryRoom(story, "rm_preparationroom", preparation_room) {}
 
   void Init() override {
-    BuildEnding(story_);
+    BuildMemory(story_);
     StoryRoom::Init();
-    AddPuzzle("scales", "zz_scales", std::make_unique<ScalesBoard>(story_));
-    AddPuzzle("safe", "zz_safe", std::make_unique<SafeBoard>(story_));
-    ShowHead();
-  }
-
- private:
-  // The head lies over the darkness, and has a face when it is looked at.
-  void ShowHead() {
-    const Object head = story_.scene["spr_preparationroom_head"];
-    head.SetDepth(60).SetSize({150, 150});
-    head.On(Touch::Press, [this, open = head.Get(Touch::Press)](const Object& pressed) {
-      open(pressed);
-      story_.audio.PlayAudio(AudioChannel::Voc, "common/audio/level1/aud_evidence_voc");
-      LockFor(story_, look_time);
-    });
-    const Object big = story_.scene["spr_preparationroom_head_big"];
-    for (const Object text : big.Children()) text.SetY(120);
-    big.SetPosition({512, 370})
-        .Add({.kind = Kind::Picture,
-              .at = {0, -70},
-              .size = {200, 200},
-              .input = false,
-              .picture = head.Picture()});
+    story_.scene["obj_preparationroom_over"].SetAlpha(0.7);
+    // The ways that would lead out of the story are barred until she has come.
+    const auto bar = [this] {
+      const bool barred = story_.Done("see_evidence") && !story_.Done("see_evidence2");
+      for (const char* place : {"conflagration", "villainbase"})
+        story_.rules.map_marks.LockMapRoom(place, barred);
+    };
+    for (const char* event : {"see_evidence", "see_evidence2"})
+      story_.events.AddSubscriber(event, bar, Name());
   }
 };
 

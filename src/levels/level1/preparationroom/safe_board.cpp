@@ -18,32 +18,24 @@ constexpr Vec hinge = {-424, 0};  // the door's left edge, from the middle of th
 constexpr Vec door_size = {500, 400};
 constexpr double arm_step = 156;
 constexpr double arm_size = 140;
-constexpr double hand_length = 56;
+constexpr double hand_size = 160;
 
 }  // namespace
 
 void SafeBoard::Build(Object parent) {
   const Vec middle = {door_size.x / 2, 0};
-  parent.Add({.kind = Kind::Picture,
-              .size = parent.Size(),
-              .depth = -6,
-              .input = false,
-              .picture = "#4d4a44 #22201d"});
-  parent.Add({.kind = Kind::Picture,
-              .at = hinge + middle,
-              .size = door_size - Vec{16, 16},
-              .depth = -3,
-              .input = false,
-              .picture = "#17181c #08080a"});
   door_ = parent.Add({.name = "spr_safe_door", .at = hinge, .depth = 3});
-  door_.Add(
-      {.kind = Kind::Picture, .at = middle, .size = door_size, .input = false, .picture = "frame:panel"});
+  door_.Add({.kind = Kind::Picture,
+             .at = middle,
+             .size = door_size,
+             .input = false,
+             .picture = "pictures/things/safe_door.svg"});
   arms_ = door_.Add({.name = "obj_safe_arms", .at = middle, .depth = 1, .input = false});
   for (int arm = 0; arm < SafeLock::arms; ++arm) BuildArm(arm);
   // The first arm is the knob that the player brings.
   const Object gap = story_.scene["obj_safe_use_safeknob"];
   gap.DeleteChildren();
-  gap.SetPicture("frame:ring").SetLabel("").SetSize({70, 70}).SetDepth(2);
+  gap.SetPicture("pictures/things/safe_spindle.svg").SetLabel("").SetSize({70, 70}).SetDepth(2);
   gap.SetPosition(middle + Vec{-arm_step, 0}).AttachTo(door_);
   knob_put_on_ = story_.moved_on.Subscribe([this] { ShowArms(); });
 }
@@ -55,28 +47,19 @@ void SafeBoard::BuildArm(int arm) {
                                  .kind = Kind::Picture,
                                  .at = at,
                                  .size = {arm_size, arm_size},
-                                 .picture = "frame:ring"});
+                                 .picture = "pictures/things/safe_dial.svg"});
   dial.Add({.kind = Kind::Picture,
             .at = {0, -arm_size / 2 - 16},
             .size = {26, 26},
             .input = false,
             .picture = "🔻"});
   dial.Add({.kind = Kind::Text, .at = {0, arm_size / 2 + 22}, .plain_text = number, .style = theme::button});
-  const Object hand = dial.Add({.name = Join("spr_safe_arm", number), .depth = 1, .input = false});
-  hand.Add({.kind = Kind::Picture,
-            .at = {0, -hand_length / 2},
-            .size = {14, hand_length},
-            .input = false,
-            .picture = "#f0d69a #c79a55"});
-  for (const auto& [y, size] : {std::pair{0.0, 40.0}, std::pair{-hand_length, 26.0}}) {
-    hand.Add({.kind = Kind::Picture,
-              .at = {0, y},
-              .size = {size, size},
-              .depth = 1,
-              .input = false,
-              .picture = "frame:knob"});
-  }
-  hands_[static_cast<std::size_t>(arm)] = hand;
+  hands_[static_cast<std::size_t>(arm)] = dial.Add({.name = Join("spr_safe_arm", number),
+                                                    .kind = Kind::Picture,
+                                                    .size = {hand_size, hand_size},
+                                                    .depth = 1,
+                                                    .input = false,
+                                                    .picture = "pictures/things/safe_arm.svg"});
   story_.ShowCursorOver(dial, Cursor::Hand);
   dial.On(Touch::Press, [this, arm] { Turn(arm); });
 }

@@ -14,8 +14,8 @@ constexpr double place_step = 62;
 constexpr Vec slot_size = {58, 84};
 constexpr double slot_y = -48;  // a weight stands on the pan
 
-constexpr Vec drawer_at = {0, 160};
-constexpr Vec drawer_size = {440, 136};
+constexpr Vec drawer_at = {0, 168};
+constexpr Vec drawer_size = {440, 124};
 
 constexpr double swing_time = 0.3;
 constexpr double rest_time = 0.4;
@@ -32,11 +32,6 @@ std::string UseOf(int weight) {
 }  // namespace
 
 void ScalesBoard::Build(Object parent) {
-  parent.Add({.kind = Kind::Picture,
-              .size = parent.Size(),
-              .depth = -6,
-              .input = false,
-              .picture = "#3d4450 #191c24"});
   root_ = parent.Add({.name = "obj_scales_mmg", .depth = 1});
   for (int balance = 0; balance < 2; ++balance) BuildBalance(balance);
   for (int weight = 1; weight <= Scales::count; ++weight) BuildWeight(weight);
@@ -44,7 +39,12 @@ void ScalesBoard::Build(Object parent) {
   for (const int weight : {Scales::heavy_weight, Scales::light_weight}) {
     const Object gap = story_.scene[Join("obj_scales_use_", UseOf(weight))];
     gap.DeleteChildren();
-    gap.SetPicture("frame:ring").SetLabel("").SetSize({56, 56}).SetPosition({}).AttachTo(Slot(weight));
+    gap.SetPicture("pictures/things/scales_gap.svg")
+        .SetLabel("")
+        .SetSize(slot_size)
+        .SetArea(Rect::Centred({56, 56}))
+        .SetPosition({})
+        .AttachTo(Slot(weight));
   }
   BuildDrawer();
   brought_ = story_.moved_on.Subscribe([this] {
@@ -58,24 +58,25 @@ void ScalesBoard::Build(Object parent) {
 void ScalesBoard::BuildBalance(int balance) {
   const std::string number = std::to_string(balance + 1);
   const Vec at = {balance == 0 ? -balance_x : balance_x, balance_y};
-  const auto picture = [](Object parent, Vec place, Vec size, const char* what, double depth) {
-    parent.Add(
-        {.kind = Kind::Picture, .at = place, .size = size, .depth = depth, .input = false, .picture = what});
+  const auto picture = [](Object parent, Vec place, Vec size, std::string_view what, double depth) {
+    parent.Add({.kind = Kind::Picture,
+                .at = place,
+                .size = size,
+                .depth = depth,
+                .input = false,
+                .picture = Join("pictures/things/scales_", what, ".svg")});
   };
-  picture(root_, at + Vec{0, 76}, {22, 150}, "#8a6a3a #5c4322", -2);
-  picture(root_, at + Vec{0, 148}, {150, 18}, "#8a6a3a #4a351b", -2);
+  picture(root_, at + Vec{0, 79}, {150, 166}, "stand", -2);
   const auto index = static_cast<std::size_t>(balance);
   beams_[index] = root_.Add({.name = Join("obj_scales_base", number), .at = at});
-  picture(beams_[index], {}, {2 * pan_x + 20, 16}, "frame:plate", 0);
-  picture(beams_[index], {}, {34, 34}, "frame:knob", 1);
+  picture(beams_[index], {}, {2 * pan_x + 20, 40}, "beam", 0);
   for (int pan = 0; pan < 2; ++pan) {
     const Object cup =
         beams_[index].Add({.name = Join("obj_scales_", number, "_cup_", std::to_string(pan + 1)),
                            .at = {pan == 0 ? -pan_x : pan_x, pan_y},
                            .depth = 2});
     pans_[index][static_cast<std::size_t>(pan)] = cup;
-    picture(cup, {0, 14}, {12, 26}, "#8a6a3a #5c4322", -1);
-    picture(cup, {}, {3 * place_step + 4, 14}, "frame:plate", 0);
+    picture(cup, {0, 15}, {3 * place_step + 4, 44}, "pan", 0);
     for (int i = 0; i < 3; ++i) {
       const int place = balance * 6 + pan * 3 + i + 1;
       slots_[static_cast<std::size_t>(place - 1)] =
@@ -90,23 +91,18 @@ void ScalesBoard::BuildBalance(int balance) {
 
 void ScalesBoard::BuildWeight(int number) {
   const int mass = Scales::masses[static_cast<std::size_t>(number - 1)];
-  const double height = 36 + mass * 0.9, width = 44 + mass * 0.35;
+  const double height = 36 + mass * 0.9, width = 44 + mass * 0.35, knob = 16;
   const std::string label = Join(std::to_string(mass / 10), ".", std::to_string(mass % 10));
   const Object weight = Slot(number).Add({.name = Join("spr_scales_weight_", std::to_string(number)),
                                           .size = slot_size,
                                           .area = Rect::Centred(slot_size)});
   const double middle = slot_size.y / 2 - height / 2;
   weight.Add({.kind = Kind::Picture,
-              .at = {0, middle - height / 2 - 3},
-              .size = {20, 20},
-              .input = false,
-              .picture = "frame:knob"});
-  weight.Add({.kind = Kind::Picture,
-              .at = {0, middle},
-              .size = {width, height},
+              .at = {0, middle - knob / 2},
+              .size = {width, height + knob},
               .depth = 1,
               .input = false,
-              .picture = "frame:button"});
+              .picture = "pictures/things/scales_weight.svg"});
   weight.Add(
       {.kind = Kind::Text, .at = {0, middle}, .depth = 2, .plain_text = label, .style = theme::button});
   story_.ShowCursorOver(weight, Cursor::Hand);
@@ -124,7 +120,7 @@ void ScalesBoard::BuildDrawer() {
                       .size = drawer_size + Vec{16, 16},
                       .depth = -3,
                       .input = false,
-                      .picture = "#1d1410 #0c0807"});
+                      .picture = "pictures/things/scales_drawer.svg"});
   for (std::size_t i = 0; i < 2; ++i) {
     const double side = i == 0 ? -1 : 1;
     doors_[i] = drawer.Add({.name = Join("obj_scales_slot", std::to_string(i + 1))});
@@ -132,7 +128,7 @@ void ScalesBoard::BuildDrawer() {
                    .at = {side * drawer_size.x / 4, 0},
                    .size = {drawer_size.x / 2, drawer_size.y},
                    .input = false,
-                   .picture = "#7b5a34 #4a3320"});
+                   .picture = "pictures/things/scales_door.svg"});
     doors_[i].Add({.kind = Kind::Picture,
                    .at = {side * 26, 0},
                    .size = {26, 26},

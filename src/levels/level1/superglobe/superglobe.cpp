@@ -22,11 +22,12 @@ constexpr double map_y = 345;
 constexpr Vec map_size = {4400, 880};
 constexpr double dot_size = 58;
 constexpr double line_length = 100;
-constexpr Vec task_place = {512, 42};
+constexpr Vec task_place = {512, 36};
 
-constexpr Color green = {0.1, 1, 0.1};
-constexpr Color red = {1, 0.1, 0.1};
+constexpr Color green = {0.4, 0.95, 0.3};
+constexpr Color red = {1, 0.2, 0.12};
 constexpr Color white = {1, 1, 1};
+constexpr Color ink = {0.78, 0.12, 0.08};  // of the route
 
 struct Town {
   Vec at;
@@ -64,7 +65,7 @@ class SuperGlobe : public Puzzle {
                        .kind = Kind::Picture,
                        .at = {Route::rightmost, map_y},
                        .size = map_size,
-                       .picture = "pictures/globe_map.svg"});
+                       .picture = "pictures/things/globe_map.svg"});
     story_.ShowCursorOver(map_, Cursor::Hand);
     map_.On(Touch::Press, [this] { GrabMap(); });
     drag_ = parent.Add({.name = "obj_superglobe_drag", .area = Rect::Centred({4, 4})}).SetInput(false);
@@ -81,9 +82,16 @@ class SuperGlobe : public Puzzle {
     handle_.On(Touch::Drag, [this] { DrawLine(line_, At(route_.Town()), handle_.PlaceIn(map_)); });
     handle_.On(Touch::Drop, [this] { Drop(); });
 
+    // The map is seen through the brass window of the globe.
+    parent.Add({.kind = Kind::Picture,
+                .at = {Screen::field_width / 2, Screen::field_height / 2},
+                .size = {Screen::wide_width, Screen::field_height},
+                .depth = 4,
+                .input = false,
+                .picture = "pictures/places/level1/superglobe.svg"});
     task_ = parent.Add({.kind = Kind::Picture,
                         .at = task_place,
-                        .size = {330, 76},
+                        .size = {330, 66},
                         .depth = 10,
                         .input = false,
                         .picture = "frame:plate"});
@@ -139,7 +147,7 @@ class SuperGlobe : public Puzzle {
                                .kind = Kind::Picture,
                                .size = {dot_size + 24, dot_size + 24},
                                .input = false,
-                               .picture = "pictures/globe_dot.svg"});
+                               .picture = "pictures/things/globe_dot.svg"});
     dot.object.Add({.kind = Kind::Picture,
                     .size = {dot_size, dot_size},
                     .depth = 1,
@@ -170,8 +178,9 @@ class SuperGlobe : public Puzzle {
         .Add({.kind = Kind::Picture,
               .size = {line_length, 7},
               .depth = 2,
+              .tint = ink,
               .input = false,
-              .picture = "#d83a2a"})
+              .picture = "pictures/things/stroke.svg"})
         .SetVisible(false);
   }
   static void DrawLine(Object line, Vec from, Vec to) {
@@ -288,8 +297,9 @@ class SuperGlobe : public Puzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeSuperGlobe(Story& story) {
-  return MakeMiniGame(story, {.name = "superglobe", .host = "rm_villainbase", .backdrop = "#2f5f86 #1b3f60"},
-                      std::make_unique<SuperGlobe>(story));
+  return MakeMiniGame(
+      story, {.name = "superglobe", .host = "rm_villainbase", .way_back = {930, 552}, .backdrop = "#1d4a5e"},
+      std::make_unique<SuperGlobe>(story));
 }
 
 }  // namespace wendlecott

@@ -1,6 +1,5 @@
 // The trap before the lair: stones with signs in the wall, and three pages of somebody's notes.
 #include <cmath>
-#include <numbers>
 
 #include "core/names.h"
 #include "levels/common/mini_game.h"
@@ -21,35 +20,36 @@ constexpr Vec first_stone = {76, 96};
 constexpr double stone_distance = 112;
 constexpr int stones_in_row = 6;
 constexpr Vec stone_size = {104, 104};
+constexpr Vec spike_size = {110, 560};  // long enough to come from above the screen
 constexpr Vec pages_at = {848, 268};
 constexpr Vec page_size = {268, 470};
 constexpr double symbol_distance = 142;
 constexpr double sign_step = 27;  // between the dots of a stone's sign
 constexpr double symbol_step = 42;
 
-constexpr const char* rock = "#a89d8f #6b6258";
-constexpr const char* pressed_rock = "#7a4a1c #4a2a10";
-constexpr const char* carved = "#2f2822";
-constexpr const char* lit = "#ffe9a8";
-constexpr const char* inked = "#5b3c22";
-constexpr const char* fresh_ink = "#c2410c";
+constexpr Color carved = {0.14, 0.11, 0.09};
+constexpr Color carved_edge = {0.92, 0.87, 0.78};  // where the light falls into the groove
+constexpr Color lit = {1, 0.91, 0.66};
+constexpr Color inked = {0.36, 0.24, 0.13};
+constexpr Color fresh_ink = {0.82, 0.26, 0.05};
 
 // Draws the line of a sign from dot to dot.
-void AddSign(Object parent, int stone, double step, const char* colour) {
+void AddSign(Object parent, int stone, double step, Color colour, Vec beside = {}) {
   const std::string_view sign = SignStones::SignOf(stone);
   const auto dot = [&](std::size_t i) {
     const int place = sign[i] - '0';
-    return Vec{(place % 3 - 1) * step, (place / 3 - 1) * step};
+    return Vec{(place % 3 - 1) * step, (place / 3 - 1) * step} + beside;
   };
-  const double thickness = step / 5;
+  const double thickness = step / 4;
   for (std::size_t i = 1; i < sign.size(); ++i) {
     const Vec from = dot(i - 1), to = dot(i), way = to - from;
     parent.Add({.kind = Kind::Picture,
                 .at = (from + to) * 0.5,
                 .size = {Distance(from, to) + thickness, thickness},
                 .angle = -std::atan2(way.y, way.x),
+                .tint = colour,
                 .input = false,
-                .picture = colour});
+                .picture = "pictures/things/stroke.svg"});
   }
 }
 
@@ -64,11 +64,10 @@ class Trap : public Puzzle {
     spikes_ = board_.Add({.name = "anm_trap_lose", .depth = 30, .visible = false, .input = false});
     for (int i = 0; i < stones_in_row; ++i) {
       spikes_.Add({.kind = Kind::Picture,
-                   .at = {first_stone.x + i * stone_distance, 0},
-                   .size = {110, 110},
-                   .angle = std::numbers::pi / 4,
+                   .at = {first_stone.x + i * stone_distance, 110 - spike_size.y / 2},
+                   .size = spike_size,
                    .input = false,
-                   .picture = "🗡️"});
+                   .picture = "pictures/things/trap_spikes.svg"});
     }
   }
 
@@ -128,17 +127,17 @@ class Trap : public Puzzle {
                              .at = at,
                              .size = stone_size,
                              .area = Rect::Centred(stone_size - Vec{18, 16}),
-                             .picture = "frame:plate"});
+                             .picture = "pictures/things/trap_stone.svg"});
     view.light = view.stone.Add({.kind = Kind::Picture,
                                  .size = stone_size * 1.5,
                                  .depth = -1,
                                  .alpha = 0,
                                  .input = false,
                                  .picture = "frame:glow"});
-    view.stone.Add({.kind = Kind::Picture, .size = stone_size * 0.9, .input = false, .picture = rock});
+    AddSign(view.stone, number, sign_step, carved_edge, {1.2, 1.6});
     AddSign(view.stone, number, sign_step, carved);
     view.done = view.stone.Add({.depth = 2, .alpha = 0, .input = false});
-    view.done.Add({.kind = Kind::Picture, .size = stone_size * 0.9, .input = false, .picture = pressed_rock});
+    AddPicture(view.done, "pictures/things/trap_stone_pressed.svg", {}, stone_size);
     AddSign(view.done, number, sign_step, lit);
 
     view.stone.On(Touch::Enter, [this, view] {
@@ -255,7 +254,8 @@ std::unique_ptr<Room> MakeTrap(Story& story) {
                       {.name = "trap",
                        .host = "rm_conflagration",
                        .leads_to = "rm_villainbase",
-                       .backdrop = "#4a423c #171311",
+                       .way_back = {930, 590},
+                       .backdrop = "pictures/places/level1/trap.svg",
                        .ambience = {"common/audio/level1/aud_mg_trap_env"}},
                       std::make_unique<Trap>(story));
 }

@@ -1,0 +1,144 @@
+#include "levels/common/act.h"
+
+#include <memory>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+void PlaySfx(Story& story, std::string_view sound) {
+  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+}
+
+void PerformFrom(Story& story, const Acts& acts, std::size_t next, Callback end) {
+  if (next == acts.size()) {
+    if (end) end();
+    return;
+  }
+  acts[next](story, [&story, &acts, next, end = std::move(end)] { PerformFrom(story, acts, next + 1, end); });
+}
+
+}  // namespace
+
+void Perform(Story& story, const Acts& acts, Callback end) {
+  PerformFrom(story, acts, 0, std::move(end));
+}
+
+Act Film(std::string name, std::vector<Shot> shots) {
+  return [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
+    constexpr double cut_off_time = 0.2;
+    const std::string effect = Join("common/audio/", story.name, "/aud_", name), voice = Join(effect, "_voc");
+    story.ui.blackbartext.BBTHide();
+    story.audio.StopAllMus();
+    story.audio.PlayAudio(AudioChannel::Sfx, effect);
+    story.audio.PlayAudio(AudioChannel::Voc, voice);
+    story.ui.dialog_video.PlayFilm(shots, [&story, effect, voice, end = std::move(end)](bool skipped) {
+      if (skipped) {
+        story.audio.StopAudio(AudioChannel::Sfx, effect, cut_off_time);
+        story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);
+      }
+      story.scene[story.rooms.GetCurrentRoom()].SetTint({1, 1, 1});
+      end();
+    });
+  };
+}
+
+Act Talk(Conversation conversation) {
+  return [conversation = std::move(conversation)](Story& story, Callback end) {
+    Conversation talk = conversation;
+    talk.end = std::move(end);
+    story.rules.dialogues.DialogCharacterStart(std::move(talk));
+  };
+}
+
+Act LookCloser(Closer closer) {
+  return [closer = std::move(closer)](Story& story, Callback end) {
+    const Object room = story.scene[story.rooms.GetCurrentRoom()];
+    const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
+    const Vec shift = at * (1 - closer.scale);
+    const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
+    story.locks.Lock(true);
+    PlaySfx(story, "aud_zoomin");
+    for (const std::string& sound : closer.sounds) PlaySfx(story, sound);
+    room.After(closer.there, [&story, remark = closer.remark] {
+      if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+    });
+    room.After(leaves, [&story] { PlaySfx(story, "aud_zoomout"); });
+    room.Animate(
+        Property::Position,
+        {{0, 0, 0, 0}, {closer.there, 3, shift.x, shift.y}, {leaves, 0, shift.x, shift.y}, {ends, 3, 0, 0}});
+    room.Animate(Property::Scale,
+                 {{0, 0, 1, 1}, {closer.there, 3, scale, scale}, {leaves, 0, scale, scale}, {ends, 3, 1, 1}},
+                 [&story, end = std::move(end)] {
+                   story.locks.Lock(false);
+                   end();
+                 });
+  };
+}
+
+Act Wait(double seconds) {
+  return [seconds](Story& story, Callback end) {
+    story.locks.Lock(true);
+    story.timers.DelayFunc(seconds, [&story, end = std::move(end)] {
+      story.locks.Lock(false);
+      end();
+    });
+  };
+}
+
+Act Say(std::string remark) {
+  return [remark = std::move(remark)](Story& story) { story.rules.captions.ShowBbt(remark); };
+}
+
+Act PlaySound(std::string sound) {
+  return [sound = std::move(sound)](Story& story) { PlaySfx(story, sound); };
+}
+
+Act Music(std::string track) {
+  return [track = std::move(track)](Story& story) {
+    story.audio.PlayMusEnv(track.empty() ? "" : Join("common/audio/", track));
+  };
+}
+
+Act Silence() {
+  return [](Story& story) { story.audio.StopAllEnv(); };
+}
+
+Act Goal(std::string goal) {
+  return [goal = std::move(goal)](Story& story, Callback end) { story.ui.objective.KeyTaskAdd(goal, end); };
+}
+
+Act GoalDone(std::string goal, std::string next) {
+  return [goal = std::move(goal), next = std::move(next)](Story& story, Callback end) {
+    story.ui.objective.KeyTaskDone(goal, end, next);
+  };
+}
+
+Act DiaryPage(int page) {
+  return [page](Story& story) { story.rules.diary.AddPageDiary(page); };
+}
+
+Act Lesson(std::string page) {
+  return [page = std::move(page)](Story& story) { story.rules.tutorial.TutorialShow(page); };
+}
+
+Act GoTo(std::string room) {
+  return [room = std::move(room)](Story& story) { story.rooms.GotoRoom(room); };
+}
+
+Act CloseCloseUp() {
+  return [](Story& story) { story.closeups.CloseSubRoom(); };
+}
+
+Act EndChapter(std::string next, std::string room) {
+  return [next = std::move(next), room = std::move(room)](Story& story) {
+    ProgressTable& table = story.progress.Table();
+    table.chapter = next;
+    table.currentroom = room;
+    story.game.LevelSwitch(next);
+  };
+}
+
+}  // namespace wendlecott

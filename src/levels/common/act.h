@@ -1,0 +1,79 @@
+// What a scene of the story is told with: films, conversations, closer looks, remarks, goals, music. Rows of
+// a place's table list them, and they come one after the other.
+//
+//   .shows = {Film("park_intro", {{.pictures = {"🌙", "🚗"}, .text = "sub_park_intro_1"}}),
+//             LookCloser({.at = {512, 330}})},
+//   .then = {Music("aud_danger_1_mus"), Goal("enter_mansion"), Lesson("tutorial_page_15")}
+#pragma once
+
+#include <functional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "levels/common/story.h"
+
+namespace wendlecott {
+
+// One thing that the player sees or hears. A function of the story ends at once; one that also takes a
+// callback calls it when the next act may begin.
+class Act {
+ public:
+  template <typename Function>
+  requires(!std::is_same_v<std::remove_cvref_t<Function>, Act>) Act(Function function) {
+    if constexpr (std::is_invocable_v<Function&, Story&, Callback>) {
+      run_ = std::move(function);
+    } else {
+      run_ = [function = std::move(function)](Story& story, const Callback& end) {
+        function(story);
+        end();
+      };
+    }
+  }
+  void operator()(Story& story, Callback end) const { run_(story, std::move(end)); }
+
+ private:
+  std::function<void(Story&, Callback)> run_;
+};
+using Acts = std::vector<Act>;
+
+// The acts must outlive the chapter, as those of the tables do.
+void Perform(Story& story, const Acts& acts, Callback end = {});
+
+// Sounds, voices and music stand below "common/audio/".
+
+// A film with its sound "aud_<name>" and its voice "aud_<name>_voc". It lights a dark room.
+Act Film(std::string name, std::vector<Shot> shots);
+Act Talk(Conversation conversation);
+
+struct Closer {
+  Vec at = {};  // of the room; or an object in it
+  std::string object = {};
+  double scale = 1.2;
+  double there = 0.4;  // how long the way takes
+  double stays = 1.6;
+  double back = 0.4;
+  std::vector<std::string> sounds = {};  // beside those of the way
+  std::string remark = {};               // when the player is there
+};
+Act LookCloser(Closer closer);
+// The player can do nothing meanwhile.
+Act Wait(double seconds);
+
+Act Say(std::string remark);
+Act PlaySound(std::string sound);
+Act Music(std::string track = "");  // the rotation when none is named
+Act Silence();                      // no ambience; the room's own comes back after the scene
+
+// The next act comes when the player has put the paper away.
+Act Goal(std::string goal);
+Act GoalDone(std::string goal, std::string next = "none");
+Act DiaryPage(int page);
+Act Lesson(std::string page);
+
+Act GoTo(std::string room);
+Act CloseCloseUp();
+// The next chapter begins there.
+Act EndChapter(std::string next, std::string room);
+
+}  // namespace wendlecott

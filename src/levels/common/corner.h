@@ -1,0 +1,58 @@
+// A corner of a place: one close-up with its rows, or the room itself. What the things of a row are called
+// follows from the corner's name.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "levels/common/place_table.h"
+
+namespace wendlecott {
+
+struct Corner {
+  const CloseUpRow* closeup = nullptr;  // none for the room itself
+  std::string name;                     // "roses", "park"
+  const std::vector<PickupRow>& pickups;
+  const std::vector<UseRow>& uses;
+  const std::vector<LookRow>& looks;
+  const std::vector<NoteRow>& notes;
+  const std::vector<TapRow>& taps;
+  const std::vector<SceneryRow>& scenery;
+
+  std::string Thing(std::string_view thing) const { return Join("spr_", name, "_", thing); }
+  std::string ObjectOf(const PickupRow& row) const {
+    return row.object.empty() ? Thing(GetObjectName(row.event)) : row.object;
+  }
+  std::string ObjectOf(const UseRow& row) const {
+    return row.place.empty() ? Join("obj_", name, "_", row.event) : row.place;
+  }
+  std::string ObjectOf(const LookRow& row) const {
+    return row.object.empty() ? Join("obj_", name, "_", row.event) : row.object;
+  }
+  std::string ObjectOf(const NoteRow& row) const { return Thing(row.name); }
+  std::string Coin() const { return Thing("collect"); }
+};
+
+inline std::string ItemOf(const PickupRow& row) {
+  return row.gives.empty() ? Join("inv_", GetObjectName(row.event)) : row.gives;
+}
+inline std::string ItemOf(const UseRow& row) {
+  return row.item.empty() ? Join("inv_", GetObjectName(row.event)) : row.item;
+}
+
+// What shows from the room that a thing still lies in its close-up.
+inline std::string CopyOf(const Corner& corner, const PickupRow& row, std::string_view room) {
+  return Join("spr_", room, "_", corner.name, "_", GetObjectName(row.event));
+}
+
+// The room itself comes first, under its short name.
+std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
+
+struct SearchThing {
+  std::string task;
+  std::string object;
+};
+std::vector<SearchThing> ThingsOf(const SearchRow& search, const Corner& corner);
+
+}  // namespace wendlecott

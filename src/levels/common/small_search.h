@@ -1,0 +1,35 @@
+// A small search in a close-up: its list stands beside the things, and its end gives something.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "levels/common/corner.h"
+#include "levels/common/picture_strip.h"
+#include "levels/common/presence.h"
+#include "levels/common/site.h"
+
+namespace wendlecott {
+
+class SmallSearch {
+ public:
+  // The corner's row has a search. `ended` is called when the player has put the reward away.
+  SmallSearch(Story& story, const Site& site, const Corner& corner, Presence& presence, Callback ended);
+
+  const std::string& Win() const { return win_; }
+  // Begins it, or goes on, as soon as all that must come before has happened.
+  void GoOn();
+
+ private:
+  const SearchRow& Row() const { return *corner_.closeup->search; }
+  void Find(const SearchThing& thing);
+
+  Story& story_;
+  const Corner& corner_;
+  const std::string place_;  // "zz_motorbike"
+  const std::string win_;
+  const std::vector<SearchThing> things_;
+  std::unique_ptr<PictureStrip> strip_;
+};
+
+}  // namespace wendlecott

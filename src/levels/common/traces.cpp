@@ -1,0 +1,124 @@
+#include "levels/common/traces.h"
+
+#include "core/names.h"
+#include "levels/common/things.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double zoom_time = 0.3;
+constexpr double close_scale = 1.05;
+constexpr Vec close_place = {-20, -20};
+constexpr double clues_depth = 3;  // above the things of the room
+constexpr double hidden_alpha = 0.55;
+constexpr Vec usual_size = {64, 64};
+
+}  // namespace
+
+Traces::Traces(Story& story, const ClueSearchRow& row, std::string room)
+    : story_(story),
+      row_(row),
+      room_(std::move(room)),
+      name_(Join("cluesearchmode_", row.number)),
+      begun_(Join("see_start_", name_)),
+      win_(Join("win_", name_)) {}
+
+void Traces::Init() {
+  picture_ = story_.scene[Join("rm_", room_)];
+  clues_ = picture_.Add(
+      {.name = Join("obj_", room_, "_cluesearchmode"), .depth = clues_depth, .alpha = 0, .input = false});
+  clues_.Add({.name = Join("spr_", room_, "_cluesearchmode_over"),
+              .kind = Kind::Picture,
+              .at = {Screen::field_width / 2, Screen::field_height / 2},
+              .size = {Screen::wide_width, Screen::field_height},
+              .depth = -1,
+              .alpha = 0.4,
+              .input = false,
+              .picture = "#0c1420"});
+  for (const ClueRow& clue : row_.clues) AddClue(clue);
+
+  const std::string room = Join("rm_", room_);
+  story_.rules.steps.AddHint(begun_, {.type = HintType::Click, .room = room});
+  story_.rules.steps.AddHint(win_, {.type = HintType::Win, .room = room});
+  story_.events.AddSubscriber(
+      begun_,
+      [this] {
+        if (!story_.Done(win_)) StepCloser(0);
+      },
+      room);
+  story_.events.AddSubscriber(
+      win_,
+      [this] {
+        for (const ClueRow& clue : row_.clues) {
+          if (!story_.rules.searches.HoTaskIsFound(name_, ObjectOf(clue))) continue;
+          story_.scene[ObjectOf(clue)].Delete();
+          story_.scene[Join(ObjectOf(clue), "_light")].SetAlpha(1);
+        }
+      },
+      room);
+}
+
+void Traces::AddClue(const ClueRow& clue) {
+  const std::string object = ObjectOf(clue);
+  Looks looks = {.name = object,
+                 .kind = Kind::Picture,
+                 .at = clue.at.at.value_or(Vec()),
+                 .size = clue.at.size.x > 0 ? clue.at.size : usual_size,
+                 .angle = clue.at.angle,
+                 .alpha = hidden_alpha,
+                 .picture = LookUpThing(story_.platform.strings, GetObjectName(object)).picture};
+  clues_.Add(looks).On(Touch::Press, [this, object, &clue] {
+    story_.rules.searches.CluesearchmodeFind(object, TaskOf(clue), win_);
+  });
+  // Once it is found it stays in the light.
+  looks.name += "_light";
+  looks.alpha = 0;
+  looks.input = false;
+  clues_.Add(looks).Add(
+      {.kind = Kind::Picture, .size = looks.size * 2, .depth = -1, .input = false, .picture = "frame:glow"});
+}
+
+void Traces::GoOn() {
+  if (story_.Done(begun_)) return ShowStrip();
+  const std::string sound = Join("common/audio/", story_.name, "/aud_cluesearchmode_", room_);
+  story_.locks.Lock(true);
+  story_.rules.captions.ShowBbt(Join("bbt_phrase_", name_));
+  story_.audio.PlayAudio(AudioChannel::Sfx, sound);
+  story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
+  story_.timers.DelayFunc(row_.looks_around, [this] {
+    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoomin");
+    StepCloser(zoom_time, [this] {
+      story_.locks.Lock(false);
+      story_.Finish(begun_);
+      ShowStrip();
+      Perform(story_, row_.then);
+    });
+  });
+}
+
+void Traces::StepCloser(double seconds, Callback end) const {
+  clues_.SetInput(true).FadeTo(1, seconds);
+  picture_.Animate(Property::Position, {{seconds, 0, close_place.x, close_place.y}});
+  picture_.Animate(Property::Scale, {{seconds, 0, close_scale, close_scale}}, std::move(end));
+}
+
+void Traces::ShowStrip() {
+  std::vector<HoTask> tasks;
+  for (const ClueRow& clue : row_.clues) {
+    if (tasks.empty() || tasks.back().name != TaskOf(clue))
+      tasks.push_back({.name = TaskOf(clue), .count = 0});
+    ++tasks.back().count;
+    tasks.back().hint.push_back({.objects = {ObjectOf(clue)}});
+  }
+  story_.rules.searches.CluesearchmodeShow(win_, std::move(tasks));
+  story_.audio.PlayMusEnv("common/audio/aud_mg_mus", true);
+}
+
+void Traces::PutAway() {
+  if (!story_.Done(win_) || !clues_) return;
+  clues_.Delete();
+  picture_.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
+}
+
+}  // namespace wendlecott

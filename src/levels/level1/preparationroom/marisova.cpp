@@ -1,0 +1,87 @@
+#include "levels/level1/preparationroom/marisova.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double flashback_time = 2.4;
+constexpr double mask_time = 0.6;
+
+constexpr const char* her_face = "pictures/things/marisova_mocking.svg";
+constexpr const char* his_face = "pictures/things/frightened_man_fear.svg";
+constexpr const char* conversation = "obj_preparationroom_insidiousscoundrelmarisova";
+
+// She shows whose face she wore, and takes it off again.
+void ChangeFace(Story& story, const char* face, Callback end) {
+  const Object speaker = story.scene[Join(conversation, "_talk")];
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_window_effect");
+  story.locks.Lock(true);
+  speaker.Animate(Property::ScaleX, {{mask_time / 2, 1, 0}}, [&story, speaker, face, end = std::move(end)] {
+    speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, 2, 1}}, [&story, end] {
+      story.locks.Lock(false);
+      end();
+    });
+  });
+}
+
+void Remember(Story& story) {
+  const Object flashback = story.scene[Join(conversation, "_mmg")];
+  double time = 0;
+  for (const Object picture : flashback.Children()) {
+    if (picture.Depth() > 0) picture.Animate(Property::Alpha, {{0, 0, 0}, {time, 0, 0}, {time += 0.6, 0, 1}});
+  }
+  story.scene[Join(conversation, "_talk")].SetPicture(his_face);  // behind the memory
+  for (const char* text : {"txt_preparationroom_memory", "txt_preparationroom_memory_continue"}) {
+    story.scene[text].SetVisible(false);
+  }
+  story.locks.Lock(true);
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_window_effect");
+  flashback.Countdown(flashback_time, [&story] {
+    if (!story.rules.dialogues.IsTalking()) return;
+    story.locks.Lock(false);
+    story.rules.dialogues.DialogCharacterType_attach_end();
+    story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Captions));
+    story.scene["txt_preparationroom_memory_continue"].SetVisible(true);
+    story.audio.PlayAudio(AudioChannel::Voc, "common/audio/level1/aud_insidiousscoundrelmarisova_2_voc");
+  });
+}
+
+}  // namespace
+
+void BuildMemory(Story& story) {
+  const Object flashback = story.rooms.Store(Join(conversation, "_mmg"));
+  const auto picture = [&](Vec at, Vec size, double depth, const char* what) {
+    flashback.Add(
+        {.kind = Kind::Picture, .at = at, .size = size, .depth = depth, .input = false, .picture = what});
+  };
+  picture({512, 300}, {760, 424}, -1, "frame:panel");
+  picture({512, 300}, {700, 394}, 0, "pictures/places/level1/park.svg");
+  picture({512, 350}, {150, 290}, 1, "pictures/things/frightened_man.svg");
+  flashback.Add({.name = "txt_preparationroom_memory",
+                 .kind = Kind::Text,
+                 .at = {512, 564},
+                 .text = "str_preparationroom_insidiousscoundrelmarisova_2",
+                 .style = theme::Wrapped(theme::body, 690)});
+  flashback.Add({.name = "txt_preparationroom_memory_continue",
+                 .kind = Kind::Text,
+                 .at = {512, 636},
+                 .text = "str_int_dialog_character_continue",
+                 .style = theme::label});
+}
+
+void MeetMarisova(Story& story, Callback end) {
+  story.rules.dialogues.DialogCharacterStart(
+      {.object = "insidiousscoundrelmarisova",
+       .speakers = {{"talk", her_face, "str_marisova"}},
+       .phrases = {{},
+                   {.attached = true,
+                    .begins = [&story] { Remember(story); },
+                    .ends = [&story](Callback go_on) { ChangeFace(story, her_face, std::move(go_on)); }},
+                   {},
+                   {}},
+       .end = std::move(end)});
+}
+
+}  // namespace wendlecott

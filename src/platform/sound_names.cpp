@@ -1,0 +1,57 @@
+#include "platform/sound_names.h"
+
+#include <algorithm>
+
+namespace wendlecott {
+
+namespace {
+
+bool IsDigit(char sign) {
+  return sign >= '0' && sign <= '9';
+}
+
+std::vector<std::string> Words(std::string_view text) {
+  std::vector<std::string> words(1);
+  for (const char sign : text) {
+    std::string& word = words.back();
+    const bool is_gap = sign == '_' || sign == ' ' || sign == '\t' || sign == '\r';
+    if (!word.empty() && (is_gap || IsDigit(word.back()) != IsDigit(sign))) words.emplace_back();
+    if (!is_gap) words.back() += sign;
+  }
+  if (words.back().empty()) words.pop_back();
+  return words;
+}
+
+bool Fits(std::string_view word, std::string_view part_of_name) {
+  return IsDigit(word.front()) ? part_of_name == word : part_of_name.ends_with(word);
+}
+
+}  // namespace
+
+SoundNames::SoundNames(std::istream& table) {
+  for (std::string text; std::getline(table, text);) {
+    text.resize(std::min(text.find('#'), text.size()));
+    const std::size_t sign = text.find('=');
+    if (sign == text.npos) continue;
+    std::string file = text.substr(sign + 1);
+    std::erase_if(file, [](char letter) { return letter == ' ' || letter == '\t' || letter == '\r'; });
+    Line line{Words(std::string_view(text).substr(0, sign)), 0, std::move(file)};
+    if (line.words == std::vector<std::string>{"*"}) line.words.clear();
+    for (const std::string& word : line.words) line.letters += word.size();
+    lines_.push_back(std::move(line));
+  }
+  std::ranges::stable_sort(lines_, std::ranges::greater(), &Line::letters);
+}
+
+std::string_view SoundNames::Find(std::string_view name) const {
+  const std::vector<std::string> parts = Words(name.substr(name.rfind('/') + 1));
+  const auto fits = [&parts](const Line& line) {
+    return std::ranges::all_of(line.words, [&parts](const std::string& word) {
+      return std::ranges::any_of(parts, [&word](const std::string& part) { return Fits(word, part); });
+    });
+  };
+  const auto line = std::ranges::find_if(lines_, fits);
+  return line == lines_.end() ? std::string_view() : line->file;
+}
+
+}  // namespace wendlecott

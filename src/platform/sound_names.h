@@ -1,0 +1,32 @@
+// The game names far more sounds than there are recordings: a table finds one by the words of the name.
+#pragma once
+
+#include <istream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace wendlecott {
+
+// Each line of a table is "words = file", "* = file" is for the rest, and "#" begins a remark. A name is
+// split at "_" and between letters and digits; its folders do not count. A line fits when each of its words
+// is one of the name's or ends one: "key" fits "use_doorkey". The line with the most letters wins, of equals
+// the first.
+class SoundNames {
+ public:
+  SoundNames() = default;
+  explicit SoundNames(std::istream& table);
+
+  // Empty when nothing fits.
+  std::string_view Find(std::string_view name) const;
+
+ private:
+  struct Line {
+    std::vector<std::string> words;
+    std::size_t letters;
+    std::string file;
+  };
+  std::vector<Line> lines_;
+};
+
+}  // namespace wendlecott
