@@ -1,17 +1,26 @@
 // Puts the house together.
 #include <exception>
 #include <iostream>
+#include <stdexcept>
 
 #include "core/game.h"
 #include "core/player_settings.h"
 #include "levels/chapters.h"
+#include "platform/files.h"
+#include "platform/window/notice.h"
 #include "platform/window/window.h"
 
 namespace wendlecott {
 
 namespace {
 
-int Play(const Options& options) {
+void Play(const Options& options) {
+  // Two of them would write over each other's games.
+  const FolderClaim claim(options.data);
+  if (!claim.IsGranted()) {
+    throw std::runtime_error("The game is running already, with the players in " + options.data.string() +
+                             ".\n--data names another folder.");
+  }
   Platform platform(options);
   if (options.developer) platform.log.sink = [](std::string_view line) { std::cerr << line << '\n'; };
   Window window(platform);
@@ -19,7 +28,9 @@ int Play(const Options& options) {
   Game game(platform, MakeChapter);
   game.Start(options.chapter);
   window.Run();
-  return 0;
+  if (!game.Close()) {
+    throw std::runtime_error("Your last steps could not be saved in " + options.data.string() + ".");
+  }
 }
 
 }  // namespace
@@ -31,9 +42,10 @@ int main(int count, char** arguments) {
   if (!message.empty()) (failed ? std::cerr : std::cout) << message << '\n';
   if (!options) return failed ? 1 : 0;
   try {
-    return wendlecott::Play(*options);
+    wendlecott::Play(*options);
+    return 0;
   } catch (const std::exception& error) {
-    std::cerr << error.what() << '\n';
+    wendlecott::ShowNotice(error.what());
     return 1;
   }
 }

@@ -1,5 +1,6 @@
 // Measures what must be fast and prints it beside its aim. A new benchmark is a function that gives its
 // seconds, and a line in the table at the end.
+#include <SDL.h>
 #include <fcntl.h>
 #include <poll.h>
 #include <spawn.h>
@@ -12,13 +13,18 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "core/chapter.h"
+#include "platform/window/painter.h"
+#include "platform/window/window.h"
+#include "story/player.h"
 
 extern char** environ;
 
@@ -225,6 +231,82 @@ double FirstPicture() {
   return Median(times);
 }
 
+// How long all processors together work for a second of a window that nobody touches.
+double RestingLoad(const std::string& chapter, bool hidden = false) {
+  constexpr double settling = 8, measured = 5;
+  const Display display;
+  StoryPlayer player({.data = {}, .chapter = chapter});
+  Window window(player.platform);
+  if (hidden) SDL_HideWindow(SDL_GetWindowFromID(1));
+  std::clock_t start = 0, end = 0;
+  const Object watch = player.platform.scene.AddLayer("bench", 0);
+  watch.After(settling, [&] { start = std::clock(); });
+  watch.After(settling + measured, [&] {
+    end = std::clock();
+    player.platform.device.quit = true;
+  });
+  window.Run();
+  return static_cast<double>(end - start) / CLOCKS_PER_SEC / measured;
+}
+
+double RestingMenu() {
+  return RestingLoad("menu");
+}
+double RestingRoom() {
+  return RestingLoad("level1");
+}
+double HiddenWindow() {
+  return RestingLoad("level1", true);
+}
+
+// Opens close-ups and rooms, at the pace of a player in a hurry. Time that other programs take doesn't count.
+double LongestFrame() {
+  constexpr double step = 1.0 / 60;
+  StoryPlayer player({});
+  Platform& platform = player.platform;
+  Story& chapter = player.Chapter();
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 1366, 768, 32, SDL_PIXELFORMAT_RGB888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+  double longest = 0;
+  {
+    Fonts fonts;
+    Painter painter(renderer, fonts, platform);
+    painter.Draw();
+    const auto watch = [&](double seconds) {
+      const auto working_time = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+      };
+      painter.Prepare();
+      Clock::time_point next = Clock::now();
+      for (double time = 0; time < seconds; time += step) {
+        const double start = working_time();
+        platform.Advance(step);
+        painter.Draw();
+        SDL_RenderFlush(renderer);
+        longest = std::max(
+            {longest, working_time() - start, std::chrono::duration<double>(painter.Waited()).count()});
+        std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+      }
+    };
+    watch(4);
+    for (const char* closeup : {"zz_roses", "zz_truck", "zz_motorbike", "zz_gates"}) {
+      chapter.closeups.GotoSubRoom(closeup);
+      watch(1.5);
+      chapter.closeups.CloseSubRoom();
+      watch(1);
+    }
+    for (const auto& room : chapter.rooms.All()) {
+      chapter.rooms.GotoRoom(room->Name(), true);
+      watch(2);
+    }
+  }
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(surface);
+  return longest;
+}
+
 struct Benchmark {
   const char* what;
   double aim;  // in seconds
@@ -236,6 +318,10 @@ const Benchmark benchmarks[] = {
     {"100,000 look-ups of 1,000 names", 3e-3, LookUps},
     {"the start of a chapter of 15 rooms and 230 events", 30e-3, ChapterStart},
     {"from the start of the program to its first picture", 150e-3, FirstPicture},
+    {"work of the processor for a second of the resting menu", 150e-3, RestingMenu},
+    {"work of the processor for a second of a resting room", 150e-3, RestingRoom},
+    {"work of the processor for a second of a hidden window", 10e-3, HiddenWindow},
+    {"the longest frame while close-ups and places open", 33e-3, LongestFrame},
 };
 
 std::string Words(double seconds) {

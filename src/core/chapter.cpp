@@ -51,6 +51,9 @@ Chapter::Chapter(Game& its_game, std::string its_name)
     scopes.push_back(rooms.GetCurrentRoom());
     return scopes;
   };
+  progress.on_step = [this] {
+    if (!loading_) game.SaveSoon();
+  };
 }
 
 void Chapter::InitRooms() {
@@ -76,6 +79,7 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
     const EventRecord& record = table.events[step.event];
     if (record.done || record.start) events.AddSubscribersToQueue(step.event);
   }
+  events.CallRoomEventHandlers("instant");  // what concerns all places; the rest waits for the player
   UpdateGameMode();
   for (const auto& room : rooms.All()) scene.Guard([&] { room->Load(); });
   SetCursorAlways(Cursor::Default);
@@ -100,9 +104,6 @@ void Chapter::JumpTo(const DeveloperKey& key) {
 }
 
 void Chapter::UpdateGameMode() {
-  for (const auto& room : rooms.All())
-    events.CallEventHandler(Join("update_game_mode_", GetObjectName(room->Name())));
-  events.CallEventHandler("update_game_mode_inv_deploy");
   mode_changed.Send(profile().gamemode);
 }
 

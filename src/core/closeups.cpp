@@ -40,6 +40,9 @@ CloseUps::CloseUps(Object level_layer, Events& events, Rooms& rooms, const Locks
   // Catches the clicks beside the top close-up.
   catcher_ = container_.Add(
       {.name = "subroom_input", .at = middle, .size = screen, .on_press = [this] { CloseSubRoom(); }});
+  rooms.is_covered = [this] { return !stack_.empty(); };
+  // They lie above all rooms. A guest doesn't see them, and finds them as they were when he comes back.
+  at_black_ = rooms.at_black.Subscribe([this] { container_.Switch(!rooms_.IsGuest() && !stack_.empty()); });
 }
 
 CloseUpHooks& CloseUps::Define(std::string_view name) {

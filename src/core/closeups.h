@@ -81,6 +81,7 @@ class CloseUps {
   Object dim_;
   std::map<std::string, CloseUpHooks, std::less<>> hooks_;
   std::vector<Entry> stack_;  // the lowest first
+  Subscription at_black_;
 };
 
 }  // namespace wendlecott

@@ -1,8 +1,12 @@
 #include "core/events.h"
 
-#include <algorithm>
-
 namespace wendlecott {
+
+namespace {
+
+constexpr std::string_view instant = "instant";
+
+}  // namespace
 
 void Events::AddSubscriber(std::string_view event, Callback handler, std::string_view scope) {
   subscribers_[std::string(event)].push_back(
@@ -13,23 +17,23 @@ void Events::AddSubscribersToQueue(std::string_view event) {
   const auto found = subscribers_.find(event);
   if (found == subscribers_.end()) return;
   for (const auto& subscriber : found->second) {
-    if (subscriber->queued) continue;
-    subscriber->queued = true;
-    queue_.push_back(subscriber);
+    if (subscriber->place_in_queue > 0) continue;
+    subscriber->place_in_queue = ++queued_;
+    queues_[subscriber->scope].push_back(subscriber);
   }
 }
 
 void Events::CallRoomEventHandlers(std::string_view scope) {
-  const std::string here(scope);  // a handler may change what the caller's text lies in
-  const auto is_due = [&](const auto& subscriber) {
-    return subscriber->scope == here || subscriber->scope == "instant";
-  };
-  // Looked up anew each time, as a handler may fire events itself and change the queue.
-  for (auto due = std::find_if(queue_.begin(), queue_.end(), is_due); due != queue_.end();
-       due = std::find_if(queue_.begin(), queue_.end(), is_due)) {
-    const std::shared_ptr<Subscriber> subscriber = *due;
-    queue_.erase(due);
-    subscriber->queued = false;
+  // Handlers may fire events themselves; what they queue is served here as well, in its order.
+  Queue& here = queues_[std::string(scope)];
+  Queue& everywhere = queues_[std::string(instant)];
+  while (!here.empty() || !everywhere.empty()) {
+    const bool is_next = everywhere.empty() ||
+                         (!here.empty() && here.front()->place_in_queue < everywhere.front()->place_in_queue);
+    Queue& next = is_next ? here : everywhere;
+    const std::shared_ptr<Subscriber> subscriber = std::move(next.front());
+    next.pop_front();
+    subscriber->place_in_queue = 0;
     scene_.Guard(subscriber->handler);
   }
 }

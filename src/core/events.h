@@ -2,6 +2,8 @@
 // is open, otherwise when the player next comes there. A saved game is restored by the same road.
 #pragma once
 
+#include <cstdint>
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -35,12 +37,14 @@ class Events {
   struct Subscriber {
     std::string scope;
     Callback handler;
-    bool queued = false;
+    std::uint64_t place_in_queue = 0;  // none while it doesn't wait
   };
+  using Queue = std::deque<std::shared_ptr<Subscriber>>;
 
   Scene& scene_;
   std::map<std::string, std::vector<std::shared_ptr<Subscriber>>, std::less<>> subscribers_;
-  std::vector<std::shared_ptr<Subscriber>> queue_;
+  std::map<std::string, Queue, std::less<>> queues_;  // by scope
+  std::uint64_t queued_ = 0;
 };
 
 }  // namespace wendlecott

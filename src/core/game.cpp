@@ -7,9 +7,19 @@
 
 namespace wendlecott {
 
+namespace {
+
+constexpr double save_again_time = 10;  // after a save that the disk refused
+
+}  // namespace
+
 Game::Game(Platform& chosen, Builder builder)
     : platform(chosen), profile(FreshProfile()), builder_(std::move(builder)) {
+  for (const char* table : {"strings", "strings_ce", "strings_scr"}) {
+    platform.strings.Load(platform.options.assets / table, platform.options.language);
+  }
   buttons_ = platform.pointer.button_pressed.Subscribe([this](Button button) { OnButton(button); });
+  frames_ = platform.frame_ended.Subscribe([this] { EndFrame(); });
 }
 
 Game::~Game() {
@@ -17,9 +27,6 @@ Game::~Game() {
 }
 
 void Game::Start(const std::string& point, const std::string& parameter) {
-  for (const char* table : {"strings", "strings_ce", "strings_scr"}) {
-    platform.strings.Load(platform.options.assets / table, platform.options.language);
-  }
   if (platform.options.platform == "android" && platform.device.data_pack != "ready") {
     platform.log.Line(Join("the data pack is not there yet: ", platform.device.data_pack));
     platform.device.loading_screen = true;
@@ -27,6 +34,10 @@ void Game::Start(const std::string& point, const std::string& parameter) {
     return;
   }
   const std::string name = point.empty() ? "menu" : point;
+  if (name != "menu" && platform.profiles.GetState() == Profiles::State::None) {
+    chapter_waits = name;
+    return Start("menu", "game");
+  }
   chapter_ = builder_(*this, name);
   if (!chapter_) {
     platform.log.Line(Join("there is no chapter '", name, "'; back to the menu"));
@@ -51,12 +62,12 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
   });
 }
 
-void Game::Close() {
-  if (!chapter_) return;
+bool Game::Close() {
+  if (!chapter_) return !refused_;
   chapter_->SaveInterfaceTimers();
   chapter_.reset();
   platform.Clear();
-  SaveProfile();
+  return SaveProfile();
 }
 
 bool Game::LoadProfile() {
@@ -82,7 +93,15 @@ void Game::AdoptProfile() {
 
 bool Game::SaveProfile() {
   platform.profiles.Record() = ToValue(profile);
-  return platform.profiles.Save();
+  refused_ = unsaved_ = !platform.profiles.Save();
+  if (refused_) next_save_ = platform.scene.Now() + save_again_time;
+  return !refused_;
+}
+
+void Game::EndFrame() {
+  if (unsaved_ && (!refused_ || platform.scene.Now() >= next_save_)) SaveProfile();
+  // The chapter has started by now, and has a window to tell it in.
+  if (refused_ && !std::exchange(refusal_told_, true)) save_refused.Send();
 }
 
 void Game::OnButton(Button button) {

@@ -27,12 +27,15 @@ class Game {
   void Start(const std::string& point = "", const std::string& parameter = "");
   // Ends the chapter and starts another one as soon as the running callback has returned.
   void LevelSwitch(std::string_view chapter, std::string_view parameter = "");
-  // What the program does last: keeps the charges of the buttons and saves the player's record.
-  void Close();
+  // What the program does last: keeps the charges of the buttons and saves the player's record. False when
+  // the disk refused it.
+  bool Close();
 
   Chapter* GetChapter() const { return chapter_.get(); }
   // A chapter was asked for that there isn't; the menu tells it once.
   bool chapter_missing = false;
+  // A chapter was asked for before there was any player. It begins when one has given a name.
+  std::string chapter_waits;
 
   Platform& platform;
 
@@ -45,17 +48,27 @@ class Game {
   void SetFreshProfile();
   // Gives the live record to the current player and saves it. What could not be read is kept aside.
   void AdoptProfile();
+  // False when the disk refused. It is tried again from time to time, and told once.
   bool SaveProfile();
+  // Something happened that must not be lost: the record is saved at the end of this frame.
+  void SaveSoon() { unsaved_ = true; }
+  Signal<> save_refused;
 
  private:
   void OnButton(Button button);
+  void EndFrame();
 
   Builder builder_;
   std::unique_ptr<Chapter> chapter_;
   Subscription buttons_;
+  Subscription frames_;
   bool switching_ = false;
   std::string wanted_chapter_;
   std::string wanted_parameter_;
+  bool unsaved_ = false;
+  bool refused_ = false;  // the last save, by the disk
+  bool refusal_told_ = false;
+  double next_save_ = 0;  // the game's time before which it is not tried again
 };
 
 }  // namespace wendlecott

@@ -21,7 +21,7 @@ constexpr std::array<HelpRow, 8> help_rows = {{
     {true, true, false, &CustomMode::skip},
     {true, true, false, &CustomMode::hint},
     {true, true, false, &CustomMode::cursor},
-    {true, true, false, &CustomMode::plus_inv},
+    {true, true, true, &CustomMode::plus_inv},
     {true, true, true, &CustomMode::sparkle_area},
     {true, false, false, &CustomMode::tutorial},
     {true, true, false, &CustomMode::tasks},

@@ -5,23 +5,30 @@
 
 namespace wendlecott {
 
-Locks::Locks(Object interface_hub) : root_(interface_hub.Add({.name = "int_lock", .depth = depth})) {}
+Locks::Locks(Object interface_hub) : root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})) {}
 
-Object Locks::Catcher(std::string_view name) const {
-  Scene& scene = *root_.GetScene();
-  if (const Object known = scene.Find(name)) return known;
-  return root_.Add({.name = std::string(name),
+Object Locks::AddCatcher(std::string name, bool locked) const {
+  return root_.Add({.name = std::move(name),
                     .at = {Screen::field_width / 2, Screen::field_height / 2},
                     .size = {Screen::wide_width, Screen::field_height},
-                    .input = false});
+                    .input = locked});
 }
 
-void Locks::Lock(bool locked) const {
-  Catcher("obj_int_lock").SetInput(locked);
+void Locks::Lock(bool locked, std::source_location owner) const {
+  CustomLock(locked, owner.file_name());
 }
 
 void Locks::CustomLock(bool locked, std::string_view name) const {
-  Catcher(Join("obj_int_lock_", name)).SetInput(locked);
+  std::string catcher = Join("obj_int_lock_", name);
+  if (const Object known = root_.GetScene()->Find(catcher)) {
+    known.SetInput(locked);
+  } else {
+    AddCatcher(std::move(catcher), locked);
+  }
+}
+
+Object Locks::Take() const {
+  return AddCatcher("", true);
 }
 
 bool Locks::IsLocked() const {

@@ -1,5 +1,7 @@
 #include "core/menu_start.h"
 
+#include <utility>
+
 namespace wendlecott {
 
 MenuStart::MenuStart(Chapter& chapter)
@@ -10,11 +12,10 @@ MenuStart::MenuStart(Chapter& chapter)
 
 void MenuStart::MenuLoad(const std::string& parameter) {
   parameter_ = parameter;
-  // On the first launch a damaged record stays untouched until the player was told.
-  if (!game_.LoadProfile()) {
-    game_.SetFreshProfile();
-    if (IsFromGame() && !profiles_.Current().empty()) game_.AdoptProfile();
-  }
+  shows_screen_notice_ = sound_checked_ = IsFromGame();
+  // A damaged record stays untouched until the player was told.
+  const bool has_record = game_.LoadProfile();
+  if (!has_record) game_.SetFreshProfile();
   chapter_.InitRooms();
   chapter_.SetCursorAlways(Cursor::Default);
   std::string first_room = "rm_menu";
@@ -26,6 +27,11 @@ void MenuStart::MenuLoad(const std::string& parameter) {
       first_opening_.Cancel();
       shows_screen_notice_ = true;
       CheckForceFullScreen();
+    });
+  } else if (!has_record) {
+    first_opening_ = chapter_.rooms.opening.Subscribe([this](const std::string&) {
+      first_opening_.Cancel();
+      ProfileCheck();
     });
   }
   chapter_.rooms.GotoRoom(first_room);
@@ -78,6 +84,7 @@ bool MenuStart::ProfileCreate(std::string_view name) {
   if (!profiles_.Add(name)) return false;
   profiles_.SetCurrent(name);
   ProfileRepair();
+  if (!game_.chapter_waits.empty()) game_.LevelSwitch(std::exchange(game_.chapter_waits, {}));
   return true;
 }
 

@@ -16,6 +16,7 @@ void Progress::SetEventDone(std::string_view event) {
   EventRecord* record = RecordOf(event);
   if (!record) return;
   record->done = true;
+  on_step();
   const std::string_view kind = GetObjectPrefix(event);
   if (kind == "opn") platform_.Report(13, GetObjectName(event));
   if (kind == "get") platform_.Report(16, GetObjectName(event));

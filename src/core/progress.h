@@ -23,6 +23,8 @@ class Progress {
 
   // The chapter's steps; set by the chapter before it is loaded.
   std::vector<Step> steps;
+  // A step was done just now.
+  Callback on_step = [] {};
 
   // An event without a record is a mistake of the content: it is told, and the game goes on.
   void SetEventDone(std::string_view event);

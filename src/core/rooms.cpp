@@ -49,42 +49,43 @@ void Rooms::GotoRoom(std::string_view name, bool dontsave) {
     scene_.GetLog().Mistake(Join("there is no room '", name, "' to go to"));
     return;
   }
+  const Wish wish = {std::string(name), dontsave};
   if (switching_) {
-    waiting_.push_back({std::string(name), dontsave});
+    waiting_.push_back(wish);
     return;
   }
-  const std::string target(name);
+  const std::string& target = wish.room;
   if (records && !dontsave) {
     recorded_ = target;
     recorded.Send(target);
     events_.CallRoomEventHandlers(target);
   }
   leaving.Send(target);
-  Switch(target);
+  Switch(wish);
 }
 
-void Rooms::Switch(std::string_view name) {
+void Rooms::Switch(const Wish& wish) {
   switching_ = true;
-  const std::string target(name);
   if (on_screen_.empty()) {
-    AtBlack(target);
+    AtBlack(wish);
     return;
   }
   Room* old = Current();
   scene_.Guard([&] { old->PreClose(); });
   SetCurrentRoomInput(false);
   SetCurrentRoomActive(false);
-  ShowBlack(0, 1, [this, target] { AtBlack(target); });
+  ShowBlack(0, 1, [this, wish] { AtBlack(wish); });
 }
 
-void Rooms::AtBlack(const std::string& name) {
+void Rooms::AtBlack(const Wish& wish) {
   if (Room* old = Current()) {
     scene_.Guard([&] { old->Close(); });
     scene_[on_screen_].AttachTo(room_hub_).SetActive(true);
   }
+  is_guest_ = wish.dontsave;
   at_black.Send();
-  on_screen_ = name;
-  const Object place = scene_[name].AttachTo(level_layer_);
+  on_screen_ = wish.room;
+  const Object place = scene_[on_screen_].AttachTo(level_layer_);
   scene_.Guard([&] { Current()->PreOpen(); });
   place.SetVisible(true).SetAlpha(1).SetActive(false).SetInput(false);
   ShowBlack(1, 0, [this] { Arrived(); });
@@ -92,13 +93,13 @@ void Rooms::AtBlack(const std::string& name) {
 
 void Rooms::Arrived() {
   switching_ = false;
-  SetCurrentRoomInput(true);
+  SetCurrentRoomInput(is_guest_ || !is_covered());
   opening.Send(on_screen_);
   Room* room = Current();
   scene_.Guard([&] { room->Open(); });
   // Its Open may have sent the player on already.
   if (!switching_) {
-    SetCurrentRoomActive(true);
+    SetCurrentRoomActive(is_guest_ || !is_covered());
     black_.Switch(false).SetAlpha(0).AttachTo(room_hub_);
   }
   if (!switching_ && !waiting_.empty()) {

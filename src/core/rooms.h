@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -34,6 +35,8 @@ class Rooms {
   Room* Current() const { return Find(on_screen_); }
   // The last room that the player was no guest in; where a guest goes back to.
   const std::string& GetRecordedRoom() const { return recorded_; }
+  // Of the room on screen. At black it tells of the one that comes.
+  bool IsGuest() const { return is_guest_; }
   bool IsSwitching() const { return switching_; }
 
   void SetCurrentRoomActive(bool active) const;
@@ -45,14 +48,16 @@ class Rooms {
   Signal<const std::string&> opening;   // just before the room's Open
 
   bool records = false;  // whether rooms are recorded; the menu's are not
+  // Whether a close-up lies over the room that was just opened; it then waits below.
+  std::function<bool()> is_covered = [] { return false; };
 
  private:
   struct Wish {
     std::string room;
     bool dontsave;
   };
-  void Switch(std::string_view name);
-  void AtBlack(const std::string& name);
+  void Switch(const Wish& wish);
+  void AtBlack(const Wish& wish);
   void Arrived();
   void ShowBlack(double from, double to, Callback end) const;
 
@@ -65,6 +70,7 @@ class Rooms {
   std::string on_screen_;
   std::string recorded_;
   bool switching_ = false;
+  bool is_guest_ = false;
   std::deque<Wish> waiting_;
 };
 

@@ -8,24 +8,30 @@ namespace {
 
 constexpr double slide_time = 0.3;
 constexpr double shown_y = 86;
-constexpr double side = 84;  // the icon's place at the left, and as much for the cross at the right
 constexpr double icon_size = 50;
-constexpr FrameSize bar_size = {.border = {2 * side, 26}, .least = {520, 80}};
-constexpr TextStyle words_style = theme::Wrapped(theme::body, 760);
+constexpr double side = 84;  // the icon's place at the left
+constexpr double right_side = 34;
+constexpr double words_width = 600;  // so that the buttons that close something stay free
+constexpr FrameSize bar_size = {.border = {side + right_side, 26}, .least = {460, 80}};
+constexpr TextStyle words_style = theme::Wrapped(theme::body, words_width);
 
 }  // namespace
 
 void Caption::Build() {
+  root_.SetInput(false);  // what lies below can be reached
   bar_ = root_.Add({.name = "obj_int_blackbartext",
                     .kind = Kind::Picture,
                     .at = {Screen::field_width / 2, 0},
                     .picture = "frame:bar"});
-  icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}, .input = false});
-  words_ = bar_.Add({.name = "txt_int_blackbartext", .kind = Kind::Text, .style = words_style});
-  cross_ = AddCross(bar_, 40);
-  bar_.On(Touch::Press, [this] { BBTHide(); });
-  LightUp(chapter_, bar_);
+  icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}});
+  words_ = bar_.Add({.name = "txt_int_blackbartext",
+                     .kind = Kind::Text,
+                     .at = {(side - right_side) / 2, 0},
+                     .style = words_style});
   slide_ = Transition(bar_);
+  presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
+    if (slide_.IsOpen()) BBTHide();
+  });
 }
 
 void Caption::BBTShow(std::string_view text_id) {
@@ -48,7 +54,6 @@ void Caption::SlideIn(std::string_view text_id) {
   bar_.SetSize(size);
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
   icon_.SetPicture(bonus ? "🔎" : "🕵️").SetX(side / 2 + 4 - size.x / 2);
-  cross_.SetX(size.x / 2 - side / 2);
   slide_.Open({{Property::Y, {{slide_time, 3, shown_y}}}}, false);
 }
 

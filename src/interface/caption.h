@@ -1,5 +1,5 @@
-// A remark in a dark bar that slides down from the top; a click sends it away, also while the rest of the
-// game is locked.
+// A remark in a dark bar that slides down from the top. The next press takes it away, wherever it falls and
+// also while the rest of the game is locked; the press still does its own work.
 #pragma once
 
 #include <string>
@@ -25,9 +25,9 @@ class Caption : public Widget {
   Object bar_;
   Object icon_;
   Object words_;
-  Object cross_;
   Transition slide_;
   std::string next_;  // comes when the present one is out
+  Subscription presses_;
 };
 
 }  // namespace wendlecott

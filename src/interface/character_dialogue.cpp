@@ -121,7 +121,6 @@ void CharacterDialogue::PlaceForWidth() {
 
 void CharacterDialogue::DialogCharacterShow(std::string_view object) {
   if (!IsAdded()) return;
-  set_bar_input(false);
   skipped_ = false;
   chapter_.platform.Report(11, object);
   people_.Park();
@@ -176,7 +175,6 @@ void CharacterDialogue::HidePhrase() const {
 
 void CharacterDialogue::DialogCharacterHide() {
   if (!fade_.IsUp()) return;
-  set_bar_input(true);
   click_ = nullptr;
   StopAnswers();
   fade_.Close({{Property::Alpha, {{fade_time, 3, 0}}}}, [this] {

@@ -56,8 +56,6 @@ class CharacterDialogue : public Widget {
 
   // Ends the conversation at once.
   Callback on_skip = [this] { DialogCharacterHide(); };
-  // Tells the inventory bar whether it takes input.
-  std::function<void(bool)> set_bar_input = [](bool) {};
 
  private:
   void Build() override;

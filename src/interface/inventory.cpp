@@ -46,6 +46,17 @@ constexpr double bounce_time = 0.25;
 constexpr double home_time = 0.35;
 constexpr double home_lift = 30;
 
+// No word is broken, and there is room for two lines: long names have smaller letters.
+TextStyle StyleFor(const std::string& name) {
+  constexpr double least_size = 14;
+  TextStyle style = theme::Wrapped(theme::label, slot_size.x - 2);
+  for (; style.size > least_size; --style.size) {
+    const std::vector<std::string> lines = LayOut(name, style).lines;
+    if (lines.size() == 1 || (lines.size() == 2 && Join(lines[0], " ", lines[1]) == name)) break;
+  }
+  return style;
+}
+
 }  // namespace
 
 Inventory::Inventory(Chapter& chapter)
@@ -172,7 +183,7 @@ void Inventory::AddShelf(const std::string& item) {
                                  .depth = 1,
                                  .alpha = 0,
                                  .text = item,
-                                 .style = theme::Wrapped(theme::label, slot_size.x - 2)});
+                                 .style = StyleFor(chapter_.platform.strings.Get(item))});
   shelf.inner = shelf.holder.Add({.name = Join("sub_int_inventory_", name), .at = item_at, .scale = {0, 0}});
   shelf.light = shelf.inner.Add(
       {.kind = Kind::Picture, .size = {104, 104}, .alpha = 0, .input = false, .picture = "frame:glow"});
@@ -315,17 +326,21 @@ void Inventory::Drop(const std::string& item) {
   const Object sprite = chapter_.scene[item];
   const bool taken = on_use && on_use(item, sprite);
   if (dragged_ != item) return;  // it was used up
-  dragged_.clear();
+  LayBack();
+  // Laid back into the bar it was not meant for anything.
+  const Vec place = chapter_.platform.pointer.Place();
+  if (!taken && !Rect::Centred(back_size).Contains(back_.FromField(place)) && on_wrong_use) on_wrong_use();
+}
+
+void Inventory::LayBack() {
+  if (dragged_.empty()) return;
+  const std::string item = std::exchange(dragged_, {});
   chapter_.SetCursorAlways(Cursor::Default);
-  Pointer& pointer = chapter_.platform.pointer;
   const Object carrier = shelves_.at(item).carrier;
-  const Vec let_go = carrier.Parent().FromField(sprite.Place());
-  pointer.StopDrag();
+  const Vec let_go = carrier.Parent().FromField(chapter_.scene[item].Place());
+  chapter_.platform.pointer.StopDrag();
   carrier.Stop(Property::Position).SetPosition(let_go);
   FlyHome(item);
-  // Laid back into the bar it was not meant for anything.
-  if (!taken && !Rect::Centred(back_size).Contains(back_.FromField(pointer.Place())) && on_wrong_use)
-    on_wrong_use();
 }
 
 void Inventory::FlyHome(const std::string& item) {

@@ -44,6 +44,9 @@ class Inventory : public Widget {
   void InventoryAutoHideSet(bool autohide, bool force);
   bool InventoryAutoHideGet() const { return !IsAdded() || slide_.HidesItself(); }
 
+  // The item in the player's hand goes back into the bar.
+  void LayBack();
+
   // Asked when an item is dropped; true when something took it. An item that is still in the bar flies back.
   std::function<bool(const std::string& item, Object dragged)> on_use;
   // Nothing took it.

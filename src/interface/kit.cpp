@@ -151,7 +151,15 @@ CheckBox::CheckBox(const Chapter& chapter, Object parent, Looks looks) {
   box_.On(Touch::Press, [press = std::move(looks.on_press)] {
     if (press) press();
   });
-  LightUp(chapter, box_, AddGlow(box_, Join(looks.name, "_focus"), size));
+  // Its rim shines; a light in its middle would look like a tick.
+  const Object light = box_.Add({.name = Join(looks.name, "_focus"),
+                                 .kind = Kind::Picture,
+                                 .size = size,
+                                 .depth = 1,
+                                 .alpha = 0,
+                                 .input = false,
+                                 .picture = "frame:check"});
+  LightUp(chapter, box_, light.SetAdditive(true));
 }
 
 void CheckBox::Set(bool on) const {

@@ -8,7 +8,6 @@ namespace {
 
 constexpr double fade_time = 0.3;
 constexpr double sound_fade = 0.5;
-constexpr Vec rest = {80, 560};
 constexpr Vec lens_size = {180, 180};
 constexpr std::string_view item = "inv_wondermagnifier";
 constexpr std::string_view find_sound = "common/audio/aud_find_rune";
@@ -21,20 +20,17 @@ Loupe::Loupe(Chapter& chapter, Inventory& inventory, const std::string& kind)
 
 void Loupe::Build() {
   panel_ = Transition(root_.Add({.name = Join("obj_int_", kind_)}));
-  const Object handle = root_.Add({.name = Join("obj_int_", kind_, "_drag"),
-                                   .at = rest,
-                                   .depth = 1,
-                                   .area = Rect::Centred(lens_size * 0.5),
-                                   .draggable = true});
-  lens_ = handle.Add({.name = Join("obj_", kind_, "_big"),
-                      .kind = Kind::Picture,
-                      .size = lens_size,
-                      .alpha = 0,
-                      .input = false,
-                      .picture = "🔍"});
-  handle.On(Touch::DragStart, [this] { StartDrag(); });
-  handle.On(Touch::Drag, [this] { Drag(); });
-  handle.On(Touch::Drop, [this] { Drop(); });
+  handle_ = root_.Add({.name = Join("obj_int_", kind_, "_drag"), .depth = 1, .input = false});
+  lens_ = handle_.Add({.name = Join("obj_", kind_, "_big"),
+                       .kind = Kind::Picture,
+                       .size = lens_size,
+                       .alpha = 0,
+                       .input = false,
+                       .picture = "🔍"});
+  handle_.On(Touch::Drag, [this] { Drag(); });
+  handle_.On(Touch::Drop, [this] { Drop(); });
+  inventory_.DefineItem(item, "🔍");
+  chapter_.scene[item].On(Touch::DragStart, [this] { StartDrag(); });
 }
 
 // The room below counts, also while a close-up is open. Searches and puzzles hide nothing.
@@ -62,7 +58,11 @@ void Loupe::Hide() {
 void Loupe::StartDrag() {
   chapter_.SetCursorAlways(Cursor::Null);
   if (close_item_panel) close_item_panel();
+  Pointer& pointer = chapter_.platform.pointer;
+  pointer.StopDrag();
   inventory_.InventoryItemRemove(item);
+  handle_.SetPosition(root_.FromField(pointer.Place()));
+  pointer.StartDrag(handle_);
   lens_.SetAlpha(1);
   Show();
   if (say) say(Place().empty() ? "bbt_loupe_not_active" : "bbt_loupe_active");

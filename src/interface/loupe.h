@@ -1,4 +1,5 @@
-// A magnifier that shows what a room hides for as long as the player drags it about. No chapter has one.
+// A magnifier that shows what a room hides for as long as the player drags it about. It is the item
+// "inv_wondermagnifier" until it leaves the bar. No chapter has one.
 #pragma once
 
 #include <map>
@@ -43,6 +44,7 @@ class Loupe : public Widget {
   std::string kind_;
   std::string room_;  // whose layer is shown
   Transition panel_;
+  Object handle_;  // in the hand in place of the item
   Object lens_;
   Object rune_;  // comes up while the lens is over the spot
 };

@@ -166,8 +166,8 @@ void GameMap::DrawPlace(const MapPlace& place, bool shows_tasks) {
   }
   const std::string name = Join("obj_map_screen_", std::to_string(place.screen), "_", place.name);
   const Object site = drawing_.Add({.name = name, .at = place.at, .depth = 1});
-  if (!record.visited) return DrawUnknownPlace(site, place);
-  const Object light = DrawKnownPlace(site, place, markers);
+  if (!record.visited) return DrawUnknownPlace(site);
+  const Object light = DrawKnownPlace(chapter_, site, place, markers);
   if (&place == player_) {
     const Object player = DrawPlayer(site);
     if (chapter_.profile().currentprogress != ProgressType::Ext) {
@@ -222,7 +222,7 @@ void GameMap::Press(const MapPlace& place, Object light) {
   pressed_ = &place;
   popup_light_ = light;
   chapter_.SetCursorAlways(Cursor::Hand);
-  ShowPlace(popup_picture_, Join("rm_", place.name));
+  ShowPlace(chapter_, popup_picture_, Join("rm_", place.name));
   popup_title_.SetText(Join("pop_", place.name));
   popup_.SetPosition({std::min(place.at.x, popup_most_x), std::max(place.at.y - popup_above, popup_least_y)});
   popup_.Animate(Property::Alpha, {{0, 0, 0}, {popup_comes, 0, 1}});

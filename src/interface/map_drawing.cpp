@@ -16,12 +16,12 @@ constexpr double help_height = 104;
 constexpr double line_height = 592;
 constexpr double legend_height = 628;
 
-constexpr Vec place_size = {108, 108};
-constexpr double name_height = 72;
-constexpr Vec marker_at = {52, -42};
-constexpr Vec coin_at = {-52, -42};
+constexpr Vec place_size = {156, 98};
+constexpr double name_height = 66;
+constexpr Vec marker_at = {74, -44};
+constexpr Vec coin_at = {-74, -44};
 constexpr double sign_size = 46;
-constexpr Vec player_at = {-66, 22};
+constexpr Vec player_at = {-78, 22};
 constexpr Vec player_size = {72, 72};
 
 constexpr const char* player_picture = "🕵️";
@@ -117,13 +117,14 @@ void DrawRoad(Object drawing, Vec from, Vec to, bool known) {
   }
 }
 
-void DrawUnknownPlace(Object site, const MapPlace& place) {
-  AddPicture(site, EmblemOf(Join("rm_", place.name)), {}, place_size, 0.12, {0, 0, 0});
+void DrawUnknownPlace(Object site) {
+  AddPicture(site, "frame:slot", {}, place_size * 0.6, 0.12, {0, 0, 0});
 }
 
-Object DrawKnownPlace(Object site, const MapPlace& place, const MapMarkers& markers) {
+Object DrawKnownPlace(const Chapter& chapter, Object site, const MapPlace& place, const MapMarkers& markers) {
   const Object light = AddPicture(site, "frame:glow", {}, place_size * 2, 0);
-  AddPicture(site, EmblemOf(Join("rm_", place.name)), {}, place_size, markers.blocked ? 0.6 : 1);
+  ShowPlace(chapter, AddPicture(site, "", {}, place_size, markers.blocked ? 0.6 : 1),
+            Join("rm_", place.name));
   site.Add({.kind = Kind::Text,
             .at = {0, name_height},
             .text = Join("pop_", place.name),

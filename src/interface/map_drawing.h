@@ -27,9 +27,9 @@ void DrawLand(Object drawing, const MapPart& part);
 void DrawLegend(Object drawing, bool shows_tasks, bool shows_coins);
 void DrawRoad(Object drawing, Vec from, Vec to, bool known);
 // A place that the player knows, and its light under the pointer, which is returned.
-Object DrawKnownPlace(Object site, const MapPlace& place, const MapMarkers& markers);
+Object DrawKnownPlace(const Chapter& chapter, Object site, const MapPlace& place, const MapMarkers& markers);
 // One that is unknown is only a shadow.
-void DrawUnknownPlace(Object site, const MapPlace& place);
+void DrawUnknownPlace(Object site);
 Object DrawPlayer(Object site);
 // The clouds that hide a place.
 std::vector<Object> DrawClouds(Object drawing, const MapPlace& place);

@@ -5,12 +5,12 @@
 namespace wendlecott {
 
 void Objective::SetCurrent(std::string_view task) {
-  chapter_.profile().more["task_current"] = task;
+  chapter_.progress.Table().more["task_current"] = task;
   KeyUpdate();
 }
 
 void Objective::KeyUpdate() const {
-  const std::string task = std::as_const(chapter_.profile().more)["task_current"].Text("none");
+  const std::string task = std::as_const(chapter_.progress.Table().more)["task_current"].Text("none");
   if (on_update) on_update(task != "none", task);
 }
 
@@ -25,8 +25,6 @@ void Objective::KeyTaskDone(std::string_view task, Callback closed, std::string_
 }
 
 void Objective::DialogTaskShow(std::string_view task, std::string_view state, Callback closed) {
-  if (!panel_.IsAdded()) return;
-  if (panel_.IsShown()) return DialogTaskHide();
   chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_current_task");
   panel_.Show(task, state, std::move(closed));
 }

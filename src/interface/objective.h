@@ -1,5 +1,6 @@
-// The player's present goal in the story, such as entering the mansion. The profile keeps it; a button shows
-// that there is one, and a panel tells it. Its text is "str_dialog_task_<goal>".
+// The player's present goal in the story, such as entering the mansion. Each story keeps its own, and a new
+// game begins without one; a button shows that there is one, and a panel tells it. Its text is
+// "str_dialog_task_<goal>".
 #pragma once
 
 #include "interface/objective_panel.h"
@@ -13,15 +14,14 @@ class Objective {
   // What the button must show: whether there is a goal, and which.
   std::function<void(bool active, const std::string& task)> on_update;
 
-  // Only live play calls these two; a saved game comes back without the panel. `closed` is called when the
-  // panel has gone. It never comes when the panel was up already, which a new request only closes: a room
-  // that waits for it must look again when it is entered.
+  // Only live play calls these two; a saved game comes back without the panel. The story waits for `closed`,
+  // so it always comes, once the player has put the paper away.
   void KeyTaskAdd(std::string_view task, Callback closed = {});
   void KeyTaskDone(std::string_view task, Callback closed = {}, std::string_view next_task = "none");
   // Shows the saved goal on the button.
   void KeyUpdate() const;
 
-  // Opens the panel, or closes it when it is up. The states are those of the panel.
+  // The states are those of the panel, which says what becomes of the paper that is up.
   void DialogTaskShow(std::string_view task, std::string_view state, Callback closed = {});
   void DialogTaskHide() { panel_.Hide(); }
 

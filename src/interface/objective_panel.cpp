@@ -1,6 +1,5 @@
 #include "interface/objective_panel.h"
 
-#include <cmath>
 #include <utility>
 
 #include "core/names.h"
@@ -11,11 +10,12 @@ namespace {
 
 constexpr double rest_x = -400;  // out of view
 constexpr double shown_x = 0;
+constexpr double wait_time = 0.6;
 constexpr double move_time = 0.6;
 constexpr double type_time = 1.5;  // for the whole text, however long it is
 
 constexpr Vec paper_size = {370, 250};
-constexpr Vec paper_at = {197, 235};  // from the left edge of the screen
+constexpr Vec paper_at = {197, 270};  // from the left edge of the screen
 constexpr double text_width = 310;
 
 }  // namespace
@@ -34,6 +34,9 @@ void ObjectivePanel::Build() {
                                         .style = theme::Wrapped(theme::note, text_width, Align::Left)}));
   paper_.On(Touch::Press, [this] { description_.IsPrinting() ? description_.ShowText() : Hide(); });
   LightUp(chapter_, paper_);
+  moves_ = chapter_.rooms.leaving.Subscribe([this](const std::string&) {
+    if (!description_.IsPrinting()) Hide();
+  });
 }
 
 void ObjectivePanel::PlaceForWidth() {
@@ -41,41 +44,53 @@ void ObjectivePanel::PlaceForWidth() {
 }
 
 void ObjectivePanel::Show(std::string_view task, std::string_view state, Callback closed) {
-  if (!IsAdded()) return;
-  if (on_show) on_show();
-  header_.SetText(Join("str_dialog_task_header_", state));
-  description_.Clear();
-  task_ = task;
-  closed_ = std::move(closed);
-  shown_ = leaving_ = false;
+  if (!IsAdded()) {
+    if (closed) closed();
+    return;
+  }
+  waiting_.push_back({std::string(task), std::string(state), std::move(closed)});
+  IsShown() ? Hide() : ShowNext();
+}
 
+void ObjectivePanel::ShowNext() {
+  if (IsShown() || waiting_.empty()) return;
+  Paper next = std::move(waiting_.front());
+  waiting_.pop_front();
+  if (!waiting_.empty()) {
+    if (next.closed) next.closed();  // which may ask for another one
+    return ShowNext();
+  }
+  shown_ = std::move(next);
+  state_ = State::Coming;
+  if (on_show) on_show();
+  header_.SetText(Join("str_dialog_task_header_", shown_.state));
+  description_.Clear();
   Lock(true);
   panel_.SetVisible(true);
   PlaySfx("common/audio/aud_achievement_show");
-  // First back to its rest, then in.
-  const double x = panel_.Position().x;
-  const double back_time = std::abs(shown_x - x) * move_time / (shown_x - rest_x);
-  Keys way = {{back_time, 2, rest_x}, {back_time + move_time, 2, shown_x}};
-  if (back_time > 0) way.insert(way.begin(), {0, 2, x});
-  panel_.Animate(Property::X, way, [this] { Type(); });
+  panel_.Animate(Property::X, {{0, 2, rest_x}, {wait_time, 2, rest_x}, {wait_time + move_time, 2, shown_x}},
+                 [this] { Type(); });
 }
 
 void ObjectivePanel::Type() {
   Lock(false);
+  state_ = State::There;
   panel_.SetInput(true);
-  description_.PrintText(Join("str_dialog_task_", task_), type_time, [this] { shown_ = true; });
+  description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
+  if (!waiting_.empty()) Hide();
 }
 
 void ObjectivePanel::Hide() {
-  if (!shown_ || leaving_) return;
-  leaving_ = true;
+  if (state_ != State::There) return;
+  state_ = State::Leaving;
   PlaySfx("common/audio/aud_achievement_hide");
   Lock(true);
   panel_.Animate(Property::X, {{move_time, 1, rest_x}}, [this] {
     Lock(false);
-    shown_ = leaving_ = false;
+    state_ = State::Away;
     panel_.SetInput(false).SetVisible(false);
-    if (const Callback closed = std::exchange(closed_, {})) closed();
+    if (const Callback closed = std::exchange(shown_, {}).closed) closed();
+    ShowNext();
   });
 }
 

@@ -1,5 +1,8 @@
-// Slides in from the left and types the player's goal. What may be shown when is up to the Objective.
+// A paper that slides in from the left and types the player's goal. A new one takes the place of the one that
+// is up.
 #pragma once
+
+#include <deque>
 
 #include "interface/kit.h"
 #include "interface/typewriter.h"
@@ -13,16 +16,25 @@ class ObjectivePanel : public Widget {
 
   // Called first at each opening: the close-up of an item must give way.
   Callback on_show;
-  // The state is "new_task", "done_task" or "current_task". `closed` is called once, when the panel has slid
-  // out; when it is opened again before that, the earlier one never comes.
+  // The state is "new_task", "done_task" or "current_task". `closed` is called once for each paper, when it
+  // has slid out; at once where none can be shown. Of several that wait only the last one is read, but what
+  // was to follow the others follows all the same.
   void Show(std::string_view task, std::string_view state, Callback closed = {});
+  // Puts it away, also while it types. One that was typed goes by itself when the player leaves the room.
   void Hide();
-  // From the end of the typing to the end of the way out.
-  bool IsShown() const { return shown_; }
+  // From the request until it has gone.
+  bool IsShown() const { return state_ != State::Away; }
 
  private:
+  enum class State { Away, Coming, There, Leaving };
+  struct Paper {
+    std::string task = {};
+    std::string state = {};
+    Callback closed = {};
+  };
   void Build() override;
   void PlaceForWidth() override;
+  void ShowNext();
   void Type();
   void Lock(bool locked) const { chapter_.locks.CustomLock(locked, "dialog_task"); }
 
@@ -30,10 +42,10 @@ class ObjectivePanel : public Widget {
   Object paper_;
   Object header_;
   Typewriter description_;
-  std::string task_;
-  Callback closed_;
-  bool shown_ = false;
-  bool leaving_ = false;
+  State state_ = State::Away;
+  Paper shown_;
+  std::deque<Paper> waiting_;
+  Subscription moves_;
 };
 
 }  // namespace wendlecott

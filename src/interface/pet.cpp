@@ -78,6 +78,7 @@ void Pet::AddPet(std::string_view pet, Style style) {
   if (!IsAdded()) return;
   Figure(pet_).StopClip().Park();
   pet_ = pet;
+  Input(true);
   Figure(pet_).AttachTo(area_);
   SetStyle(pet, style);
 }
@@ -150,6 +151,7 @@ void Pet::Carry(bool on) {
 }
 
 void Pet::PickUp() {
+  if (in_hand_) return;
   Carry(true);
   Input(false);
   Figure(pet_).Play("ready", [this] {
@@ -176,6 +178,7 @@ void Pet::DoNotDrop() {
 
 void Pet::PetFly(Callback end) {
   if (!IsAdded()) return;
+  Input(false);  // it is away until it returns
   Figure(pet_).Play("use", std::move(end));
   shadow_.Animate(Property::Alpha, {{0, 0, 1}, {shadow_from, 0, 1}, {shadow_to, 0, 0}});
 }

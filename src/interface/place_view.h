@@ -1,4 +1,5 @@
-// A small picture of a place of the story, for all that speak of a place: a saved game, a way to travel.
+// A small picture of a place of the story, for all that speak of a place: a saved game, a way to travel, the
+// map.
 #pragma once
 
 #include <string_view>
@@ -7,11 +8,8 @@
 
 namespace wendlecott {
 
-// The one thing to know a place by.
-std::string_view EmblemOf(std::string_view room);
-
-// Draws the place into an object with a size, in place of what it showed before. An unknown place, or none,
-// shows the detective's desk.
-void ShowPlace(Object view, std::string_view room);
+// Shows the drawn place in an object with a size, in place of what it showed before. An unknown place, or
+// none, shows the detective on his way.
+void ShowPlace(const Chapter& chapter, Object view, std::string_view room);
 
 }  // namespace wendlecott

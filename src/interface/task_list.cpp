@@ -52,6 +52,7 @@ void TaskList::Build() {
 
 void TaskList::Show(std::vector<HoTask> tasks) {
   if (!IsAdded()) return;
+  if (on_show) on_show();
   tasks_ = std::move(tasks);
   ++shows_;
   on_the_way_ = 0;

@@ -47,6 +47,8 @@ class TaskList : public Widget {
   HoHintGroup GetHoHint();
   void ShowHoHint();
 
+  // A list comes up.
+  Callback on_show;
   // Every task is complete and the last find has faded. It comes even when the list was hidden meanwhile.
   Callback on_complete;
   // These things are to be lit.

@@ -6,7 +6,7 @@ namespace {
 
 constexpr double delay = 0.35;
 constexpr double grow_time = 0.2;
-constexpr double name_time = 2;
+constexpr double touch_time = 2;  // a finger doesn't rest on what it names
 constexpr Vec name_start = {512, 645};
 constexpr FrameSize frame = {.border = {32, 14}, .least = {126, 36}};
 constexpr Vec distance = {20, 40};  // from where it starts
@@ -42,7 +42,10 @@ void Tooltip::Come(const std::string& text_id, const std::vector<std::string>& p
   const bool is_name = text_id.find("pop_") != std::string::npos || text_id.find("inv_") != std::string::npos;
   const Vec start = is_name ? name_start : chapter_.platform.pointer.Place();
   // One time for all names that follow each other: the last of them goes with the first.
-  if (is_name && stay_.CountdownLeft() <= 0) stay_.Countdown(name_time, [this] { PopupHide(); });
+  const bool is_touch = chapter_.platform.options.IsTouch();
+  if (is_name && is_touch && stay_.CountdownLeft() <= 0) {
+    stay_.Countdown(touch_time, [this] { PopupHide(); });
+  }
 
   text_.SetText(text_id, parameters);
   const Vec size = frame.Around(text_.Size());

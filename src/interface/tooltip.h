@@ -1,5 +1,5 @@
-// A small text that comes up a moment after it is asked for. Names of places and items stand above the item
-// bar and go by themselves; other texts stand beside the pointer.
+// A small text that comes up a moment after it is asked for, and stays as long as the pointer rests on what
+// it tells of. Names of places and items stand above the item bar, other texts beside the pointer.
 #pragma once
 
 #include "interface/kit.h"
@@ -23,7 +23,7 @@ class Tooltip : public Widget {
   Transition tip_;
   Object plate_;
   Object text_;
-  Object stay_;  // counts the time until a name goes
+  Object stay_;  // counts the time until a name goes on a touch screen
   std::vector<Subscription> moves_;
 };
 

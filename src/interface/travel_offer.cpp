@@ -53,7 +53,7 @@ void TravelOffer::DialogHintShow(std::string_view room) {
   if (!IsAdded()) return;
   room_ = room;
   offered_ = true;
-  ShowPlace(picture_, room);
+  ShowPlace(chapter_, picture_, room);
   title_.SetText(Join("pop_", GetObjectName(room)));
   PlaySfx("common/audio/aud_zoom_in_zz");
   dialog_.Open({{Property::Alpha, {{0, 2, 0}, {fade_time, 2, 1}}}}, true);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "core/names.h"
 
@@ -14,17 +15,73 @@ constexpr FrameSize box_size = {.fixed = {420, 0}, .border = {0, 50}, .least = {
 constexpr double text_width = 356;
 constexpr Vec button_size = {126, 50};
 constexpr double button_gap = 8;
+constexpr double button_drop = 14;                              // the buttons hang on the lower edge
 constexpr std::string_view first_page = "str_tutorial_page_1";  // asks a question
 
-constexpr double arrow_size = 92;
+constexpr double hand_size = 92;
 constexpr double bob_way = 20;
 constexpr double bob_time = 1.4;
 constexpr double follow_time = 0.02;
+constexpr double overlap = 14;  // a finger reaches so far into its target
 
-// The arrow lies above everything, so that nothing hides it; that is why it doesn't hang on its target.
-void Follow(Object arrow, Object target, Vec distance) {
-  arrow.SetVisible(target.IsLive()).SetPosition(target.PlaceIn(arrow.Parent()) + distance);
-  arrow.After(follow_time, [=] { Follow(arrow, target, distance); });
+// The part of the screen for a page, above the item bar.
+constexpr Rect page_area = {8, 8, 1008, 590};
+constexpr double page_step = 14;
+constexpr double page_gap = 10;
+
+struct Hand {
+  Vec at;  // from the target
+  double angle = 0;
+};
+
+Rect AreaOnField(Object object) {
+  const Rect area = object.Area();
+  const Vec place = object.Place();
+  const double scale = 1 / std::max(0.01, object.FromField(place + Vec{1, 0}).x);
+  return {place.x + area.x * scale, place.y + area.y * scale, area.w * scale, area.h * scale};
+}
+
+Hand HandFor(const TutorialTarget& target, const Rect& area) {
+  const Vec middle = {area.x + area.w / 2, area.y + area.h / 2};
+  const auto away = [](double half) { return std::max(half - overlap, 0.0) + hand_size / 2; };
+  const double aside = away(area.w / 2);
+  if (target.from == TutorialTarget::Side::Left) return {{-aside, 0}, -std::numbers::pi / 2};
+  if (target.from == TutorialTarget::Side::Right) return {{aside, 0}, std::numbers::pi / 2};
+  const double above = away(area.h / 2);
+  const bool has_room = middle.y - above - hand_size / 2 - bob_way > 0;
+  return {{0, has_room ? -above : above}, has_room ? std::numbers::pi : 0};
+}
+
+bool Meet(const Rect& a, const Rect& b) {
+  return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+}
+
+// As near to where it wants to stand as it can without hiding anything of these.
+Vec FindPlace(Vec wish, Vec size, const std::vector<Rect>& taken) {
+  const Rect box = {-size.x / 2 - page_gap, -size.y / 2 - page_gap, size.x + 2 * page_gap,
+                    size.y + button_drop + button_size.y / 2 + 2 * page_gap};
+  const auto is_free = [&](Vec at) {
+    return std::none_of(taken.begin(), taken.end(), [&](const Rect& other) {
+      return Meet({box.x + at.x, box.y + at.y, box.w, box.h}, other);
+    });
+  };
+  if (is_free(wish)) return wish;
+  Vec best = wish;
+  double nearest = Screen::wide_width;
+  for (double y = page_area.y - box.y; y + box.y + box.h <= page_area.y + page_area.h; y += page_step) {
+    for (double x = page_area.x - box.x; x + box.x + box.w <= page_area.x + page_area.w; x += page_step) {
+      if (Distance({x, y}, wish) >= nearest || !is_free({x, y})) continue;
+      best = {x, y};
+      nearest = Distance(best, wish);
+    }
+  }
+  return best;
+}
+
+// The hand lies above everything, so that nothing hides it; that is why it doesn't hang on its target.
+void Follow(Object hand, Object target, Vec distance) {
+  hand.SetVisible(target.IsLive()).SetPosition(target.PlaceIn(hand.Parent()) + distance);
+  hand.After(follow_time, [=] { Follow(hand, target, distance); });
 }
 
 }  // namespace
@@ -39,7 +96,7 @@ void TutorialWindow::Build() {
                         }});
   const Object page = root_.Add({.name = "obj_int_tutorial_page", .depth = 1});
   page_ = Transition(page);
-  arrows_ = page.Add({.depth = 1, .input = false});
+  hands_ = page.Add({.depth = 1, .input = false});
   box_ = page.Add({.name = "int_tutorial_impl", .kind = Kind::Picture, .picture = "frame:panel"});
   text_ = box_.Add({.name = "txt_int_tutorial",
                     .kind = Kind::Text,
@@ -62,66 +119,62 @@ void TutorialWindow::Build() {
   right_ = add("right", "str_int_tutorial_skipall", "skipall");
 }
 
-void TutorialWindow::TutorialShow(TutorialPage page) {
-  if (!IsAdded()) return;
-  if (IsActive()) {
-    waiting_ = std::move(page);
-    TutorialHide();
-  } else {
-    Open(page);
+void TutorialWindow::TutorialShow(const TutorialPage& page) {
+  if (!IsAdded() || IsActive()) return;
+  opened_bar = false;
+  std::vector<Rect> taken;
+  for (const TutorialTarget& target : page.targets) {
+    if (GetObjectPrefix(target.object) == "inv") {
+      inventory_.InventoryShowObject(target.object);
+      opened_bar = inventory_.InventoryAutoHideGet();
+      if (opened_bar) inventory_.InventoryOpen();
+    }
+    const Object object = chapter_.scene[target.object];
+    const Rect area = AreaOnField(object);
+    const Hand hand = HandFor(target, area);
+    const Vec middle = {area.x + area.w / 2, area.y + area.h / 2}, at = middle + hand.at;
+    const double reach = hand_size / 2 + bob_way;
+    taken.push_back(area);
+    taken.push_back({at.x - reach, at.y - reach, 2 * reach, 2 * reach});
+    AddHand(taken.size() / 2, object, at - object.Place(), hand.angle);
   }
-}
-
-void TutorialWindow::Open(const TutorialPage& page) {
-  const bool shows_item = std::any_of(page.arrows.begin(), page.arrows.end(), [](const TutorialArrow& arrow) {
-    return arrow.target.find("inv_") != std::string::npos;
-  });
-  opened_bar = shows_item && inventory_.InventoryAutoHideGet();
-  if (opened_bar) inventory_.InventoryOpen();
 
   text_.SetText(page.text);
   const Vec size = box_size.Around(text_.Size());
-  box_.SetPosition(page.at).SetSize(size);
+  box_.SetPosition(FindPlace(page.at, size, taken)).SetSize(size);
   chapter_.scene["txt_obj_int_tutorial_buttons_left"].SetText(
       page.text == first_page ? "str_int_tutorial_yes" : "str_int_tutorial_ok");
-  // The buttons hang on the lower edge.
   const double step = button_size.x + button_gap, reach = page.offers_fewer ? step : step / 2;
-  left_.SetPosition({-reach, size.y / 2 + 14});
-  middle_.SetPosition({0, size.y / 2 + 14}).Switch(page.offers_fewer);
-  right_.SetPosition({reach, size.y / 2 + 14});
-  for (std::size_t i = 0; i < page.arrows.size(); ++i) AddArrow(i + 1, page.arrows[i]);
+  const double buttons_y = size.y / 2 + button_drop;
+  left_.SetPosition({-reach, buttons_y});
+  middle_.SetPosition({0, buttons_y}).Switch(page.offers_fewer);
+  right_.SetPosition({reach, buttons_y});
 
   blocks_input_ = page.blocks_input;
   catcher_.SetInput(true);
   chapter_.locks.Lock(true);
-  page_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false, [this] {
-    chapter_.locks.Lock(false);
-    if (waiting_) TutorialHide();
-  });
+  page_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false,
+             [this] { chapter_.locks.Lock(false); });
 }
 
-void TutorialWindow::AddArrow(std::size_t number, const TutorialArrow& looks) const {
-  const Object arrow = arrows_.Add({.name = Join("spr_int_tutorial_arrow_", std::to_string(number)),
-                                    .kind = Kind::Picture,
-                                    .at = looks.at,
-                                    .size = {arrow_size, arrow_size},
-                                    .angle = looks.angle,
-                                    .picture = "👆"});
-  const Vec away = Vec{std::sin(looks.angle), std::cos(looks.angle)} * bob_way;
-  arrow.Animate(Property::Position, {{0, 3, 0, 0}, {bob_time / 2, 3, away.x, away.y}, {bob_time, 3, 0, 0}},
-                {}, {.loop = true, .offset = true});
-  if (looks.target.empty()) return;
-  const Object target = chapter_.scene[looks.target];
-  Follow(arrow, target, looks.at);
+void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, double angle) const {
+  const Object hand = hands_.Add({.name = Join("spr_int_tutorial_arrow_", std::to_string(number)),
+                                  .kind = Kind::Picture,
+                                  .size = {hand_size, hand_size},
+                                  .angle = angle,
+                                  .picture = "👆"});
+  const Vec away = Vec{std::sin(angle), std::cos(angle)} * bob_way;
+  hand.Animate(Property::Position, {{0, 3, 0, 0}, {bob_time / 2, 3, away.x, away.y}, {bob_time, 3, 0, 0}}, {},
+               {.loop = true, .offset = true});
+  Follow(hand, target, distance);
   effects_.HoHintShowAnim(target);
 }
 
 void TutorialWindow::TutorialHide() {
   if (!page_.IsOpen()) return;
   page_.Close({{Property::Alpha, {{0, 0, 1}, {fade_time, 2, 0}}}}, [this] {
-    arrows_.DeleteChildren();
+    hands_.DeleteChildren();
     catcher_.SetInput(false);
-    if (const auto next = std::exchange(waiting_, {})) Open(*next);
   });
 }
 

@@ -1,26 +1,26 @@
-// A page of the tutorial, with arrows to what it speaks of.
+// A page of the tutorial, with hands that point at what it speaks of.
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "interface/effects.h"
 #include "interface/inventory.h"
 
 namespace wendlecott {
 
-// Points upwards at angle 0. With a target it keeps its distance to it and follows it; without one it has a
-// place of its own.
-struct TutorialArrow {
-  Vec at = {};
-  double angle = 0;
-  std::string target = {};
+// The name of an object. A hand points at it from one side and follows it; where there is no room above, from
+// below.
+struct TutorialTarget {
+  enum class Side { Above, Left, Right };
+  std::string object;
+  Side from = Side::Above;
 };
 
 struct TutorialPage {
   std::string text = {};  // a text id
+  // Where the page stands, unless it would hide a target or a hand; it then makes way for them.
   Vec at = {512, 384};
-  std::vector<TutorialArrow> arrows = {};
+  std::vector<TutorialTarget> targets = {};
   bool blocks_input = false;  // only an answer closes it; otherwise a click beside it will do
   bool offers_fewer = true;   // has the middle button
 };
@@ -30,8 +30,8 @@ class TutorialWindow : public Widget {
   TutorialWindow(Chapter& chapter, const Effects& effects, Inventory& inventory)
       : Widget(chapter, "int_tutorial"), effects_(effects), inventory_(inventory) {}
 
-  // A page that is still there closes first. Of several that wait for this, only the last one comes.
-  void TutorialShow(TutorialPage page);
+  // One at a time: nothing happens while another page is there.
+  void TutorialShow(const TutorialPage& page);
   // Only a page that has fully come up can be closed.
   void TutorialHide();
   bool IsActive() const { return !page_.IsClosed(); }
@@ -46,8 +46,7 @@ class TutorialWindow : public Widget {
 
  private:
   void Build() override;
-  void Open(const TutorialPage& page);
-  void AddArrow(std::size_t number, const TutorialArrow& arrow) const;
+  void AddHand(std::size_t number, Object target, Vec distance, double angle) const;
   void Answer(std::string_view button) const;
 
   const Effects& effects_;
@@ -58,10 +57,9 @@ class TutorialWindow : public Widget {
   Object left_;
   Object middle_;
   Object right_;
-  Object arrows_;
+  Object hands_;
   Transition page_;
   bool blocks_input_ = false;
-  std::optional<TutorialPage> waiting_;
 };
 
 }  // namespace wendlecott

@@ -39,18 +39,22 @@ Ui::Ui(Chapter& its_chapter)
       dialog_video(chapter),
       frame_subroom(chapter) {
   chapter.platform.flights.SetCarrier(top);
-  const auto set_bar_input = [this](bool input) { hud.inventory.SetInput(input); };
-  dialog_character.set_bar_input = set_bar_input;
-  dialog_video.set_bar_input = set_bar_input;
+  window.on_open = [this] {
+    hud.inventory.LayBack();
+    if (chapter.platform.pointer.Dragged()) chapter.platform.pointer.Release();
+  };
+  dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
+  save_refused_ =
+      chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
+  dialog_video.set_bar_input = [this](bool input) { hud.inventory.KeepAway("film", !input); };
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
     chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
     hud.guide.StrategyGuideShow();
   };
   hud.task_button.Connect(objective, dialog_task);
-  dialogs.options.running_video = [this] {
-    return dialog_video.GetDialogVideoActive() ? dialog_video.Root() : Object();
-  };
+  dialogs.options.is_busy = [this] { return IsTelling() || chapter.locks.IsLocked(); };
+  dialogs.options.film_runs = [this] { return dialog_video.GetDialogVideoActive(); };
 }
 
 void Ui::Add(const std::vector<AddedWidget>& widgets) {
@@ -66,15 +70,15 @@ void Ui::Add(const std::vector<AddedWidget>& widgets) {
 }
 
 void Ui::SetHudVisible(bool visible) {
-  for (const Widget* widget : std::initializer_list<const Widget*>{
-           &hud.menu_button, &hud.hint_button, &hud.inventory, &hud.guide_button, &hud.map_button,
-           &hud.task_button, &hud.diary_button}) {
-    widget->Switch(visible, visible ? 0 : hud_fade_time);
+  for (Widget* widget :
+       std::initializer_list<Widget*>{&hud.menu_button, &hud.hint_button, &hud.inventory, &hud.guide_button,
+                                      &hud.map_button, &hud.task_button, &hud.diary_button}) {
+    widget->KeepAway("conversation", !visible, visible ? 0 : hud_fade_time);
   }
 }
 
-void Ui::InterfaceSetVisible(bool visible, bool fade) {
-  SetShown(chapter.interface_hub, visible, fade ? widget_fade_time : 0);
+bool Ui::IsTelling() const {
+  return dialog_video.GetDialogVideoActive() || dialog_character.IsShown() || dialog_ho.IsShown();
 }
 
 }  // namespace wendlecott

@@ -56,13 +56,14 @@ class Ui {
   VideoDialog dialog_video;
   CloseUpFrame frame_subroom;
 
-  // What a cut-scene takes away for a while.
+  // What a conversation takes away for a while.
   void SetHudVisible(bool visible);
-  // Everything but the play field.
-  void InterfaceSetVisible(bool visible, bool fade);
+  // Whether the story is being told: by a film or a conversation, or with the reward of a search.
+  bool IsTelling() const;
 
  private:
   int added_ = 0;
+  Subscription save_refused_;
 };
 
 }  // namespace wendlecott

@@ -68,6 +68,7 @@ void VideoDialog::DialogVideoShow(std::string_view object, Callback skip, double
 
 void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   if (!slide_.IsClosed()) PutBack();  // one cut-scene follows the other at once
+  if (on_begin) on_begin();
   set_bar_input(false);
   skipped_ = false;
   if (chapter_.platform.options.IsTouch()) {
@@ -138,6 +139,8 @@ void VideoDialog::PlayFilm(std::vector<Shot> shots, std::function<void(bool)> en
   }
   shots_ = std::move(shots);
   film_end_ = std::move(end);
+  // A missing text is told at once, also to a player who skips the film.
+  for (const Shot& shot : shots_) chapter_.platform.strings.Get(shot.text);
 
   const Object film = chapter_.scene.Add({});
   Open(

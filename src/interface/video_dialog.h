@@ -48,6 +48,8 @@ class VideoDialog : public Widget {
   // What a press of the button does.
   void SkipClick();
 
+  // A cut-scene begins.
+  Callback on_begin;
   // Tells the inventory bar whether it takes input.
   std::function<void(bool)> set_bar_input = [](bool) {};
 

@@ -19,6 +19,19 @@ void Widget::Add(double depth) {
   width_ = chapter_.platform.screen.mode_changed.Subscribe([this](bool, bool) { PlaceForWidth(); });
 }
 
+void Widget::KeepAway(std::string_view who, bool away, double fade_seconds) {
+  const bool was_there = away_for_.empty();
+  if (away) {
+    away_for_.emplace(who);
+  } else if (const auto known = away_for_.find(who); known != away_for_.end()) {
+    away_for_.erase(known);
+  }
+  const bool is_there = away_for_.empty();
+  if (is_there == was_there) return;
+  root_.SetInput(is_there);
+  SetShown(root_, is_there, fade_seconds);
+}
+
 double Widget::BesideEdge(int edge, double x) const {
   constexpr double wide_margin = (Screen::wide_width - Screen::field_width) / 2;
   return x - edge * (wide_margin - chapter_.platform.screen.Margin());

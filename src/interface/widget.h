@@ -2,6 +2,8 @@
 // asking it for anything does nothing.
 #pragma once
 
+#include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -26,17 +28,9 @@ class Widget {
   void Add(double depth);
   bool IsAdded() const { return root_.Exists(); }
 
-  // For the whole widget, as cut-scenes, searches and puzzles need it.
-  void SetVisible(bool visible) const { SetShown(root_, visible); }
-  void FadeVisible(bool visible, double seconds = widget_fade_time) const {
-    SetShown(root_, visible, seconds);
-  }
-  void SetInput(bool input) const { root_.SetInput(input); }
-  // Takes it away for a while, or brings it back.
-  void Switch(bool on, double seconds = widget_fade_time) const {
-    SetInput(on);
-    FadeVisible(on, seconds);
-  }
+  // Cut-scenes, searches, puzzles and visits need the screen for themselves. Whoever needs the widget away
+  // says so by a name, and takes it back later. The widget is there while nobody does.
+  void KeepAway(std::string_view who, bool away, double fade_seconds = widget_fade_time);
 
   const std::string& Name() const { return name_; }
   Object Root() const { return root_; }
@@ -57,6 +51,7 @@ class Widget {
 
  private:
   std::string name_;
+  std::set<std::string, std::less<>> away_for_;
   Subscription width_;
 };
 

@@ -29,6 +29,8 @@ void WindowStack::Show(Object window, const Callback& fill, Vec from, Vec to) {
 }
 
 void WindowStack::Open(Object window, Vec from, Vec to) {
+  on_open();
+  chapter_.locks.LieBelow(Root().Depth() - 1);
   if (const Object below = Top()) {
     below.SetInput(false).Animate(Property::Tint, {{show_time, 0, shade, shade, shade}});
   } else {
@@ -51,6 +53,7 @@ void WindowStack::Hide(Object window) {
   if (const Object below = Top()) {
     below.Animate(Property::Tint, {{show_time, 0, 1, 1, 1}}, [this, below] { Wake(below); });
   } else {
+    chapter_.locks.LieOnTop();
     black_back_.FadeTo(0, show_time, [back = black_back_] { back.Switch(false); });
   }
   window.SetInput(false);

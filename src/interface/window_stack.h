@@ -21,6 +21,9 @@ class WindowStack : public Widget {
   // Closes the top window, back to where it came from. Any other window is left alone.
   void Hide(Object window);
 
+  // A window opens: what the player has in hand is laid down.
+  Callback on_open = [] {};
+
   Object Top() const { return open_.empty() ? Object() : open_.back().window; }
   bool IsOpen(Object window) const;
 

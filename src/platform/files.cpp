@@ -1,6 +1,7 @@
 #include "platform/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -13,6 +14,8 @@ namespace wendlecott {
 namespace fs = std::filesystem;
 
 namespace {
+
+constexpr std::uintmax_t largest_record = 16 << 20;  // a finished game takes some 100 KB
 
 bool WriteToDisk(int file, std::string_view text) {
   while (!text.empty()) {
@@ -55,6 +58,8 @@ bool WriteWhole(const fs::path& file, std::string_view text) {
 }
 
 std::optional<Value> ReadRecord(const fs::path& file) {
+  std::error_code error;
+  if (!fs::is_regular_file(file, error) || fs::file_size(file, error) > largest_record || error) return {};
   std::ifstream in(file, std::ios::binary);
   std::ostringstream text;
   text << in.rdbuf();
@@ -74,6 +79,17 @@ bool CanWriteIn(const fs::path& folder) {
   fs::path nearest = fs::absolute(folder);
   while (!fs::exists(nearest, error) && nearest.has_relative_path()) nearest = nearest.parent_path();
   return fs::is_directory(nearest, error) && access(nearest.c_str(), W_OK | X_OK) == 0;
+}
+
+FolderClaim::FolderClaim(const fs::path& folder) {
+  std::error_code error;
+  fs::create_directories(folder, error);
+  folder_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  granted_ = folder_ < 0 || flock(folder_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+FolderClaim::~FolderClaim() {
+  if (folder_ >= 0) close(folder_);
 }
 
 }  // namespace wendlecott

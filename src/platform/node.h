@@ -53,6 +53,7 @@ struct Node {
   bool additive = false;
   Kind kind = Kind::Group;
   double depth = 0;
+  std::uint64_t hung = 0;               // when; equally deep siblings stand in this order
   std::vector<std::uint32_t> children;  // as drawn, the lowest first
 
   Vec size;

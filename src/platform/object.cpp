@@ -77,21 +77,25 @@ double Object::Depth() const {
 const Object& Object::SetDepth(double depth) const {
   Node* node = GetNode();
   if (!node || node->depth == depth) return *this;
-  node->depth = depth;
   std::vector<std::uint32_t>* siblings = node->layer ? &scene_->layers_
                                          : node->parent == Node::none
                                              ? nullptr
                                              : &scene_->nodes_[node->parent].children;
-  if (siblings) {
-    std::erase(*siblings, index_);
-    scene_->PlaceAmong(*siblings, index_);
-  }
+  if (siblings) scene_->TakeFrom(*siblings, index_);
+  node->depth = depth;
+  if (siblings) scene_->PlaceAmong(*siblings, index_);
   scene_->changed_ = true;
   return *this;
 }
 
 bool Object::IsLive() const {
   return Read(&Node::live, false);
+}
+
+bool Object::IsWithin(Object other) const {
+  Object object = *this;
+  while (object && object != other) object = object.Parent();
+  return object.Exists();
 }
 
 bool Object::Active() const {

@@ -34,7 +34,7 @@ std::vector<Option> Table(Options& o) {
       {.name = "language",
        .field = &o.language,
        .help = "language of the texts",
-       .allowed = {"en", "de", "fr"}},
+       .allowed = {"en"}},  // each has a folder of texts
       {.name = "fullscreen", .field = &o.fullscreen, .help = "start in full screen"},
       {.name = "window-width",
        .field = &o.window_width,
@@ -279,7 +279,7 @@ std::string HelpText() {
       "Wendlecott " + BuildVersion() +
       ", a detective story.\n\n"
       "An option can also stand in the file settings.json of the data folder, such as\n"
-      "{\"language\": \"de\", \"fullscreen\": true}. --no-fullscreen then undoes it for once.\n\n";
+      "{\"edition\": \"standard\", \"fullscreen\": true}. --no-fullscreen then undoes it for once.\n\n";
   Options usual;
   usual.data = UsualDataFolder();
   for (const Option& option : Table(usual)) {

@@ -21,7 +21,11 @@ struct Platform {
   Platform& operator=(const Platform&) = delete;
 
   // The whole main loop. A window calls it once a picture, a test as it likes.
-  void Advance(double seconds) { scene.Advance(seconds); }
+  void Advance(double seconds) {
+    scene.Advance(seconds);
+    frame_ended.Send();
+  }
+  Signal<> frame_ended;
   // Ends everything that runs or is heard; settings and profiles stay.
   void Clear();
   // Touch devices report what players do; each kind of deed has its number.

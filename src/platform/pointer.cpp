@@ -30,6 +30,7 @@ void Pointer::MoveTo(Vec place) {
 void Pointer::Press() {
   if (pressed_) return;
   pressed_ = true;
+  scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();
   if (Dragged()) return;
   const Object taker = scene_.TakerAt(place_);

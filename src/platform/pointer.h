@@ -59,6 +59,7 @@ class Pointer {
   // Forgets the objects of a scene that was cleared.
   void Reset();
 
+  Signal<> pressed_anywhere;  // before what lies there hears of it
   Signal<Button> button_pressed;
   Signal<const std::string&> text_typed;
 

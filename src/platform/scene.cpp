@@ -105,11 +105,21 @@ void Scene::PlaceAmong(std::vector<std::uint32_t>& siblings, std::uint32_t index
       std::upper_bound(siblings.begin(), siblings.end(), nodes_[index].depth,
                        [this](double depth, std::uint32_t other) { return depth < nodes_[other].depth; });
   siblings.insert(above, index);
+  nodes_[index].hung = ++hung_;
+}
+
+void Scene::TakeFrom(std::vector<std::uint32_t>& siblings, std::uint32_t index) {
+  const auto place = std::lower_bound(siblings.begin(), siblings.end(), index,
+                                      [this](std::uint32_t sibling, std::uint32_t wanted) {
+                                        const Node &a = nodes_[sibling], &b = nodes_[wanted];
+                                        return a.depth != b.depth ? a.depth < b.depth : a.hung < b.hung;
+                                      });
+  if (place != siblings.end() && *place == index) siblings.erase(place);
 }
 
 void Scene::Unhang(std::uint32_t index) {
   Node& node = nodes_[index];
-  if (node.parent != Node::none) std::erase(nodes_[node.parent].children, index);
+  if (node.parent != Node::none) TakeFrom(nodes_[node.parent].children, index);
   node.parent = Node::none;
 }
 
@@ -162,7 +172,7 @@ void Scene::Remove(std::uint32_t index) {
     const auto named = names_.find(node.name);
     if (named != names_.end() && named->second == index) names_.erase(named);
   }
-  if (node.layer) std::erase(layers_, index);
+  if (node.layer) TakeFrom(layers_, index);
   if (dragged_.index_ == index && dragged_) SetDrag({}, {});
   const std::uint32_t next_life = node.life + 1;
   node = Node();

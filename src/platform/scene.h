@@ -48,7 +48,8 @@ class Object {
   Object Clone(std::string_view suffix) const;
   double Depth() const;
   const Object& SetDepth(double depth) const;
-  bool IsLive() const;  // under a layer
+  bool IsLive() const;                // under a layer
+  bool IsWithin(Object other) const;  // the other one itself, or anywhere below it
 
   // Four separate things, each the object's own.
   bool Active() const;
@@ -188,6 +189,18 @@ class Scene {
     for (const std::uint32_t layer : layers_) Draw(nodes_[layer], {}, 1, {}, nullptr, visit);
   }
 
+  // Every object, seen or not, in the order in which they were made.
+  template <typename Visitor>
+  void ForEachObject(Visitor&& visit) const {
+    for (const Node& node : nodes_) {
+      if (node.exists) visit(node);
+    }
+  }
+  // How large an object is on the field once everything rests. So its picture can be ready before it is seen.
+  Vec RestingScale(const Node& node) const;
+  // Whether something is on its way to an end. Ornaments, which go round forever, don't count.
+  bool IsInMotion() const { return passing_ > 0; }
+
   // The frame of the clip that an object shows now.
   int FrameOf(const Node& node) const;
 
@@ -232,6 +245,7 @@ class Scene {
   void Attach(std::uint32_t index, std::uint32_t parent);
   void Unhang(std::uint32_t index);
   void PlaceAmong(std::vector<std::uint32_t>& siblings, std::uint32_t index);
+  void TakeFrom(std::vector<std::uint32_t>& siblings, std::uint32_t index);
   void Remove(std::uint32_t index);
   void UpdateState(std::uint32_t index);  // live and frozen, from the parent down
   std::uint32_t CloneNode(std::uint32_t index, std::string_view suffix);
@@ -290,6 +304,7 @@ class Scene {
   std::deque<Node> nodes_;  // which never moves them
   std::vector<std::uint32_t> free_nodes_;
   std::vector<std::uint32_t> layers_;
+  std::uint64_t hung_ = 0;  // how many were hung somewhere so far
   std::unordered_map<std::string, std::uint32_t, NameHash, std::equal_to<>> names_;
   std::unordered_set<std::string, NameHash, std::equal_to<>> known_;
 
@@ -299,7 +314,8 @@ class Scene {
   std::uint64_t started_ = 0;
   Ticks now_ = 0;
   double wanted_ = 0;
-  int moving_ = 0;  // running tracks that move objects about
+  int moving_ = 0;   // running tracks that move objects about
+  int passing_ = 0;  // running tracks that are seen and come to an end
   int guarded_ = 0;
   bool granting_ = false;
   std::deque<Callback> wishes_;

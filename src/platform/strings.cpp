@@ -56,7 +56,7 @@ bool Strings::LoadFolder(const std::filesystem::path& folder) {
         continue;
       }
       if (!here.insert(id).second) log_.Mistake(place + id + " has a text already");
-      texts_[id] = WithLineEnds(Trim(entry.substr(sign + 1)));
+      Add(id, WithLineEnds(Trim(entry.substr(sign + 1))));
     }
   }
   return !files.empty();
@@ -68,7 +68,10 @@ bool Strings::Has(std::string_view id) const {
 
 std::string Strings::Get(std::string_view id, const std::vector<std::string>& parameters) const {
   const auto found = texts_.find(id);
-  if (found == texts_.end()) return std::string(id);
+  if (found == texts_.end()) {
+    if (id.find('_') != id.npos) log_.Mistake("there is no text " + std::string(id));
+    return std::string(id);
+  }
   const std::string& text = found->second;
   std::string result;
   for (std::size_t at = 0; at < text.size(); ++at) {

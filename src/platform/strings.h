@@ -19,9 +19,12 @@ class Strings {
   // texts of earlier ones. What a language lacks stays English.
   // Files end in .txt; a line is "id = text", "\n" in a text starts a new line, "#" starts a comment line.
   void Load(const std::filesystem::path& table, std::string_view language);
+  // One text, in place of the one that its id had.
+  void Add(std::string_view id, std::string_view text) { texts_.insert_or_assign(std::string(id), text); }
 
   bool Has(std::string_view id) const;
-  // The text with "%0" to "%9" replaced by the parameters. A missing id gives the id itself.
+  // The text with "%0" to "%9" replaced by the parameters. A missing id is a mistake of the content and gives
+  // the id itself. Every id has an underscore; words without one are no id, and stand for themselves.
   std::string Get(std::string_view id, const std::vector<std::string>& parameters = {}) const;
 
  private:

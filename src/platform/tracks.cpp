@@ -38,6 +38,14 @@ bool Moves(const Track& track) {
          track.property != Property::Tint;
 }
 
+// What takes longer is too slow to be seen on its way.
+constexpr Ticks slow_length = 20'000'000;
+
+bool Passes(const Track& track) {
+  return (track.what == Track::What::Property || track.what == Track::What::Clip) && !track.loop &&
+         track.length < slow_length;
+}
+
 struct Channels {
   int first;
   int count;
@@ -98,6 +106,7 @@ std::uint32_t Scene::StartTrack(std::uint32_t node, Track track) {
   tracks_[index] = std::move(track);
   if (!tracks_[index].frozen) {
     if (Moves(tracks_[index])) ++moving_;
+    if (Passes(tracks_[index])) ++passing_;
     ScheduleEnd(index);
   }
   return index;
@@ -117,6 +126,7 @@ void Scene::Freeze(std::uint32_t index, bool frozen) {
   track.frozen = frozen;
   ++track.life;  // its end in the heap is void
   if (Moves(track)) moving_ += frozen ? -1 : 1;
+  if (Passes(track)) passing_ += frozen ? -1 : 1;
   if (!frozen) ScheduleEnd(index);
 }
 
@@ -151,6 +161,7 @@ void Scene::StopTrack(std::uint32_t index) {
       std::erase(node.delays, index);
       break;
   }
+  if (!track.frozen && Passes(track)) --passing_;
   if (!track.frozen && Moves(track)) {
     --moving_;
     changed_ = true;  // the pointer has not seen the last of its way

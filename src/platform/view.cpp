@@ -51,6 +51,21 @@ Transform Scene::World(std::uint32_t index) const {
   return Within(node.parent == Node::none ? Transform() : World(node.parent), node);
 }
 
+Vec Scene::RestingScale(const Node& node) const {
+  const auto rests_at = [&](int channel) {
+    double scale = node.value[channel];
+    if (node.track[channel] != Node::none) {
+      const Track& track = tracks_[node.track[channel]];
+      const Key& last = track.keys.back();
+      scale = (track.offset ? scale : 0) +
+              (track.property == Property::Scale && channel == Node::ScaleY ? last.b : last.a);
+    }
+    return scale == 0 ? 1 : std::abs(scale);  // what has shrunk to nothing comes back
+  };
+  const Vec outer = node.parent == Node::none ? Vec{1, 1} : RestingScale(nodes_[node.parent]);
+  return {outer.x * rests_at(Node::ScaleX), outer.y * rests_at(Node::ScaleY)};
+}
+
 Rect Scene::AreaOf(const Node& node) const {
   if (node.area) return *node.area;
   if (node.kind != Kind::Text || node.style.align == Align::Centre) return Rect::Centred(node.size);

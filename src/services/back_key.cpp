@@ -1,7 +1,5 @@
 #include "services/back_key.h"
 
-#include "core/names.h"
-
 namespace wendlecott {
 
 BackKey::BackKey(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
@@ -17,18 +15,14 @@ void BackKey::AndroidBackPressed() {
   if (players == Profiles::State::None) return;
   if (players == Profiles::State::Damaged && room == "rm_menu") return;
 
-  // The options stop the story; a lock that waits for the story would keep the player out of them.
-  chapter_.locks.Lock(false);
-  if (ui_.dialogs.CloseTop() || CloseWidget()) return;
-  // While the player is a guest elsewhere, the close-up of the chapter is hidden and stays open.
-  // It stays as well under a reward, a conversation or a video.
-  const bool is_told =
-      ui_.dialog_ho.IsShown() || ui_.dialog_character.IsShown() || ui_.dialog_video.GetDialogVideoActive();
-  const bool sees_closeup =
-      !is_told && chapter_.closeups.IsInSubRoom() && chapter_.scene["subroom"].Visible();
-  if (sees_closeup) return chapter_.closeups.CloseSubRoom();
+  if (ui_.dialogs.CloseTop()) return;
   // Something is on its way that must arrive first.
-  if (chapter_.locks.IsLocked() || chapter_.rooms.IsSwitching()) return;
+  if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming()) return;
+  // What the chapter has open waits for the guest's return.
+  if (chapter_.rooms.IsGuest()) return StepBack(room);
+  if (ui_.IsTelling() || chapter_.locks.IsLocked()) return ShowOptions();
+  if (CloseWidget()) return;
+  if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
   StepBack(room);
 }
 
@@ -46,9 +40,11 @@ bool BackKey::CloseWidget() {
 
 void BackKey::StepBack(const std::string& room) {
   if (const auto own = in_room.find(room); own != in_room.end()) return own->second();
-  if (chapter_.IsInMenu()) return;
-  const std::string_view kind = GetObjectPrefix(room);
-  if (kind == "rm" || kind == "ho" || kind == "mg") ui_.dialogs.DialogWindowShow("options", "game");
+  ShowOptions();
+}
+
+void BackKey::ShowOptions() {
+  if (!chapter_.IsInMenu()) ui_.dialogs.DialogWindowShow("options", "game");
 }
 
 }  // namespace wendlecott

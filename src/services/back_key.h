@@ -1,5 +1,5 @@
 // The back key, Escape on a keyboard: closes the topmost thing that the player sees, or steps back one
-// screen.
+// screen. What the story needs stays open: while it goes on by itself the key opens the options, and it waits.
 #pragma once
 
 #include <map>
@@ -22,6 +22,7 @@ class BackKey {
  private:
   bool CloseWidget();
   void StepBack(const std::string& room);
+  void ShowOptions();
 
   Chapter& chapter_;
   Ui& ui_;

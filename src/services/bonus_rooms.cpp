@@ -10,33 +10,47 @@ constexpr double fade_time = 0.3;
 
 }  // namespace
 
-void BonusRooms::EnterBonusRm(std::string_view room) {
-  if (away_.empty() && chapter_.rooms.Find(room)) {
-    const Hud& hud = ui_.hud;
-    for (const Widget* widget : std::initializer_list<const Widget*>{
-             &hud.menu_button, &hud.hint_button,       &hud.skip_button,
-             &hud.info_button, &hud.inventory,         &hud.task_panel,
-             &hud.map_button,  &ui_.dialog_ho,         &ui_.popup,
-             &hud.map,         &hud.item_panel,        &ui_.dialog_hint,
-             &ui_.dialog_task, &ui_.tutorial,          &hud.task_mini_panel,
-             &hud.task_button, &hud.diary_button,      &hud.guide_button,
-             &hud.coin_popup,  &hud.collectible_popup, &hud.achievement_popup,
-             &hud.morph_popup}) {
-      const Object root = widget->Root();
-      if (!root.Visible() || root.Alpha() == 0) continue;
-      away_.emplace_back(widget, root.Input());
-      widget->Switch(false, fade_time);
-    }
+// Films and conversations are over before a player can come here, and windows belong to every place.
+void BonusRooms::KeepInterfaceAway(bool away) const {
+  Hud& hud = ui_.hud;
+  for (Widget* widget : std::initializer_list<Widget*>{&hud.inventory,
+                                                       &hud.item_panel,
+                                                       &hud.map,
+                                                       &hud.diary,
+                                                       &hud.guide,
+                                                       &hud.task_panel,
+                                                       &hud.hint_button,
+                                                       &hud.skip_button,
+                                                       &hud.info_button,
+                                                       &hud.menu_button,
+                                                       &hud.map_button,
+                                                       &hud.guide_button,
+                                                       &hud.task_button,
+                                                       &hud.diary_button,
+                                                       &hud.task_mini_panel,
+                                                       &hud.clue_search,
+                                                       &hud.achievement_popup,
+                                                       &hud.collectible_popup,
+                                                       &hud.coin_popup,
+                                                       &hud.morph_popup,
+                                                       &ui_.effects,
+                                                       &ui_.tutorial,
+                                                       &ui_.dialog,
+                                                       &ui_.dialog_ho,
+                                                       &ui_.dialog_hint,
+                                                       &ui_.dialog_task,
+                                                       &ui_.popup}) {
+    widget->KeepAway("guest", away, fade_time);
   }
+}
+
+void BonusRooms::EnterBonusRm(std::string_view room) const {
+  if (chapter_.rooms.Find(room)) KeepInterfaceAway(true);
   chapter_.rooms.GotoRoom(room, true);
 }
 
-void BonusRooms::ExitBonusRm() {
-  for (const auto& [widget, input] : away_) {
-    widget->FadeVisible(true, fade_time);
-    widget->SetInput(input);
-  }
-  away_.clear();
+void BonusRooms::ExitBonusRm() const {
+  KeepInterfaceAway(false);
 }
 
 }  // namespace wendlecott

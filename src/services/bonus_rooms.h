@@ -2,8 +2,6 @@
 #pragma once
 
 #include <string_view>
-#include <utility>
-#include <vector>
 
 #include "interface/ui.h"
 
@@ -13,15 +11,16 @@ class BonusRooms {
  public:
   BonusRooms(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {}
 
-  // Puts the widgets of the game away and goes there.
-  void EnterBonusRm(std::string_view room);
-  // Brings them back. The room itself leads the player back.
-  void ExitBonusRm();
+  // Puts the interface of the game away and goes there.
+  void EnterBonusRm(std::string_view room) const;
+  // Brings it back. The room itself leads the player back.
+  void ExitBonusRm() const;
 
  private:
+  void KeepInterfaceAway(bool away) const;
+
   Chapter& chapter_;
   Ui& ui_;
-  std::vector<std::pair<const Widget*, bool>> away_;  // and whether it took input
 };
 
 }  // namespace wendlecott

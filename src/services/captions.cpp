@@ -12,6 +12,15 @@ constexpr int remarks = 4;
 
 Captions::Captions(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   ui_.hud.inventory.on_wrong_use = [this] { WrongApply(); };
+  const auto leave = [this] { ui_.blackbartext.BBTHide(); };
+  moves_.push_back(chapter.rooms.leaving.Subscribe([leave](const std::string&) { leave(); }));
+  moves_.push_back(chapter.closeups.opening.Subscribe([leave](const CloseUps::Opening&) { leave(); }));
+  moves_.push_back(ui_.hud.item_panel.opening.Subscribe(leave));
+  ui_.dialog_video.on_begin = leave;
+  for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_panel, &ui_.hud.task_mini_panel,
+                                                         &ui_.hud.clue_search}) {
+    list->on_show = leave;
+  }
 }
 
 void Captions::ShowBbt(std::string_view text_id) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "interface/ui.h"
 
@@ -11,7 +12,8 @@ class Captions {
  public:
   Captions(Chapter& chapter, Ui& ui);
 
-  // Not in the modes without captions.
+  // Not in the modes without captions. A new place, a film or a search begins without the remark that was
+  // still up.
   void ShowBbt(std::string_view text_id);
   // One of four remarks, never the same twice in a row, and a sound.
   void WrongApply();
@@ -19,6 +21,7 @@ class Captions {
  private:
   Chapter& chapter_;
   Ui& ui_;
+  std::vector<Subscription> moves_;
 };
 
 }  // namespace wendlecott

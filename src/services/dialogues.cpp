@@ -43,12 +43,14 @@ void Dialogues::DialogCharacterStart(Conversation conversation) {
       phrase.replies[i].number = static_cast<int>(i) + 1;
     }
   }
+  AskForTexts();
   people_ = chapter_.scene.Find(NameOf("dlg", ""));
   if (!people_) people_ = AddConversation(chapter_, room_, talk_.object, talk_.speakers);
 
   ui_.SetHudVisible(false);
   chapter_.locks.Lock(true);
-  people_.SetAlpha(0).FadeTo(1, fade_time, [this] { chapter_.locks.Lock(false); });
+  people_.SetAlpha(0).FadeTo(1, fade_time);
+  chapter_.timers.DelayFunc(fade_time, [this] { chapter_.locks.Lock(false); });
   chapter_.audio.VolumeFadingOn();
   ui_.dialog_character.DialogCharacterShow(talk_.object);
   if (!talk_.speakers.empty()) {
@@ -56,6 +58,19 @@ void Dialogues::DialogCharacterStart(Conversation conversation) {
   }
   Say(1);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(0, fade_time);
+}
+
+// A missing one is told at once, also to a player who skips them.
+void Dialogues::AskForTexts() const {
+  const Strings& strings = chapter_.platform.strings;
+  int number = 0;
+  for (const Phrase& phrase : talk_.phrases) {
+    const std::string text = NameOf("str", Join("_", std::to_string(++number)));
+    if (!phrase.attached) strings.Get(text);
+    for (const Reply& reply : phrase.replies) {
+      strings.Get(Join(text, "_question_", std::to_string(reply.number)));
+    }
+  }
 }
 
 void Dialogues::Say(int number) {
@@ -148,7 +163,11 @@ void Dialogues::DialogCharacterHide() {
   attached_.SetInput(false).FadeTo(0, fade_time);
   chapter_.locks.Lock(true);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);
-  people_.FadeTo(0, fade_time, [this, end = std::exchange(talk_.end, {})] {
+  // By the clock: whatever becomes of the people, the story goes on.
+  leaving_ = true;
+  people_.FadeTo(0, fade_time);
+  chapter_.timers.DelayFunc(fade_time, [this, end = std::exchange(talk_.end, {})] {
+    leaving_ = false;
     people_.Park();
     attached_.Park();
     ui_.SetHudVisible(true);

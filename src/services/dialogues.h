@@ -60,7 +60,8 @@ class Dialogues {
   void DialogCharacterHide();
   // What an attached phrase asked for is done.
   void DialogCharacterType_attach_end();
-  bool IsTalking() const { return talking_; }
+  // Until the people have left.
+  bool IsTalking() const { return talking_ || leaving_; }
 
  private:
   std::string NameOf(std::string_view kind, std::string_view what) const;
@@ -69,6 +70,7 @@ class Dialogues {
   bool Has(int phrase) const { return phrase >= 1 && phrase <= static_cast<int>(talk_.phrases.size()); }
   int After(int phrase) { return At(phrase).next > 0 ? At(phrase).next : phrase + 1; }
 
+  void AskForTexts() const;
   void Say(int phrase);
   void Attach();
   void Offer(int asking, double seconds);
@@ -81,6 +83,7 @@ class Dialogues {
   int phrase_ = 0;
   int talks_ = 0;  // what a phrase of an earlier one still calls no longer counts
   bool talking_ = false;
+  bool leaving_ = false;
   Object people_;
   Object lips_;
   Object attached_;

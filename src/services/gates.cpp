@@ -6,6 +6,13 @@
 
 namespace wendlecott {
 
+Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections)
+    : chapter_(chapter), ui_(ui), effects_(effects), collections_(collections) {
+  mode_ = chapter.mode_changed.Subscribe([this](GameMode) {
+    for (const Object sparkles : sparkles_) sparkles.SetVisible(Allows(chapter_.profile(), Help::Sparkles));
+  });
+}
+
 void Gates::GotoRoom(std::string_view name) {
   effects_.DeleteHintFx();
   chapter_.rooms.GotoRoom(name);
@@ -33,6 +40,15 @@ void Gates::BindHover(Object gate, Cursor cursor, std::string_view text) {
     FadeFocus(LightOf(gate), false);
     ui_.popup.PopupHide();
   });
+}
+
+std::string Gates::AddSparkles(Object gate) {
+  const std::string name = Join("gfx_", GetObjectName(gate.Name()));
+  // The game mode shows or hides the outer object, the gate's own state the inner one.
+  const Object sparkles = gate.Add({.name = Join(name, "_focus"), .depth = 1, .input = false});
+  sparkles_.push_back(sparkles);
+  sparkles.Add({.name = name, .kind = Kind::Particles, .size = gate.Size() * 0.8, .alpha = 0.7});
+  return name;
 }
 
 void Gates::SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin) {

@@ -13,8 +13,7 @@ namespace wendlecott {
 
 class Gates {
  public:
-  Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections)
-      : chapter_(chapter), ui_(ui), effects_(effects), collections_(collections) {}
+  Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections);
 
   // To a room, a search or a puzzle, "rm_<n>", "ho_<n>" or "mg_<n>".
   void GotoRoom(std::string_view name);
@@ -24,6 +23,10 @@ class Gates {
   // Gives a gate its light, cursor and tooltip "pop_<text>" under the pointer. The light is the gate itself,
   // or "<gate>_focus" when the gate has no picture.
   void BindHover(Object gate, Cursor cursor, std::string_view text = "");
+
+  // Sparkles on a gate, in the modes that have them. Gives the name of what shows them; whoever knows when
+  // the gate can be taken shows and hides it.
+  std::string AddSparkles(Object gate);
 
   // The events that finish a close-up, and the coin that lies in it (0 for none). The coin matters in the
   // collector's edition only.
@@ -44,6 +47,8 @@ class Gates {
   HintEffects& effects_;
   Collections& collections_;
   std::map<std::string, Work, std::less<>> work_;
+  std::vector<Object> sparkles_;
+  Subscription mode_;
 };
 
 }  // namespace wendlecott

@@ -29,8 +29,6 @@ MapMarks::MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collecti
   ui_.hud.menu_button.on_click = [this] { ui_.dialogs.DialogWindowShow("options", "game"); };
   ui_.hud.map.on_bonus_room = [this, &bonus_rooms](const std::string& room) {
     bonus_rooms.EnterBonusRm(room);
-    // The bonus room releases the lock.
-    if (chapter_.rooms.IsSwitching()) chapter_.locks.Lock(true);
   };
 }
 

@@ -11,11 +11,6 @@ constexpr Vec reach = {2000, 2000};  // of the big note: a press anywhere on the
 constexpr double dark_depth = 199;   // over all that a close-up shows, its frame too
 constexpr double big_depth = 200;
 
-bool IsWithin(Object object, Object place) {
-  while (object && object != place) object = object.Parent();
-  return object.Exists();
-}
-
 }  // namespace
 
 Notes::Notes(Chapter& chapter, Ui& ui, Captions& captions) : chapter_(chapter), captions_(captions) {
@@ -25,7 +20,7 @@ Notes::Notes(Chapter& chapter, Ui& ui, Captions& captions) : chapter_(chapter), 
   left_.push_back(ui.hud.item_panel.opening.Subscribe(put_back));
   left_.push_back(ui.hud.item_panel.closed.Subscribe(put_back));
   left_.push_back(chapter.closeups.closed.Subscribe([this](const std::string& closeup) {
-    if (IsWithin(note_.big, chapter_.scene[closeup])) NoteScaleClose();
+    if (note_.big.IsWithin(chapter_.scene[closeup])) NoteScaleClose();
   }));
 }
 

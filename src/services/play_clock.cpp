@@ -8,7 +8,8 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double keep_time = 1;  // so much is lost at most when the program ends in a search
+constexpr double longest_time = 1e6;  // in seconds
+constexpr double keep_time = 1;       // so much is lost at most when the program ends in a search
 
 }  // namespace
 
@@ -17,7 +18,7 @@ void PlayClock::Start(std::string_view name) {
   if (!clocks_.contains(key)) {
     const double before = chapter_.progress.StateOf(Join("win_", key))["time_passing"].Number();
     const Object stopwatch = chapter_.timers.Named(Join("tmr_achiev_", key));
-    clocks_[key] = {stopwatch.SetStopwatch(std::max(before, 0.0), true)};
+    clocks_[key] = {stopwatch.SetStopwatch(std::clamp(before, 0.0, longest_time), true)};
     Keep(key);
   }
   clocks_[key].stopwatch.SetActive(true);

@@ -53,7 +53,7 @@ void Puzzles::MiniGameHide(std::string_view name) {
 
 void Puzzles::ShowButtons(bool shown) {
   Hud& hud = ui_.hud;
-  hud.inventory.Switch(!shown);
+  hud.inventory.KeepAway("puzzle", shown);
   if (shown) {
     hud.hint_button.Hide();
     hud.info_button.ButtonInfoShow();

@@ -1,6 +1,7 @@
 #include "services/searches.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/names.h"
 
@@ -102,10 +103,21 @@ int Searches::FoundCount(std::string_view search) const {
   return static_cast<int>(std::as_const(chapter_.progress.StateOf(WinOf(search)))["found"].Items().size());
 }
 
-void Searches::ProcessHoStart(std::string_view search) {
-  for (const Value& find : std::as_const(chapter_.progress.StateOf(WinOf(search)))["found"].Items()) {
-    chapter_.scene.Find(find["object"].Text()).Delete();
+void Searches::ProcessHoStart(std::string_view search, const std::vector<HoTask>& tasks) {
+  const std::string win = WinOf(search);
+  Value& record = chapter_.progress.StateOf(win);
+  const Value::List before = std::exchange(record["found"].MakeList(), {});
+  Value::List& found = record["found"].MakeList();
+  for (const Value& find : before) {
+    const std::vector<HoTask> left = StillToFind(tasks, record);
+    const bool is_wanted = std::any_of(left.begin(), left.end(), [&](const HoTask& task) {
+      return task.count > 0 && task.name == find["task"].Text();
+    });
+    if (is_wanted && std::find(found.begin(), found.end(), find) == found.end()) found.push_back(find);
   }
+  const bool is_won = chapter_.progress.IsEventDone(win);
+  if (!is_won && !found.empty() && IsComplete(StillToFind(tasks, record))) found.pop_back();
+  for (const Value& find : found) chapter_.scene.Find(find["object"].Text()).Delete();
 }
 
 // All searches
@@ -141,6 +153,7 @@ void Searches::Find(Search& search, std::string_view win, std::string_view objec
   Value::List& found = record["found"].MakeList();
   if (std::find(found.begin(), found.end(), find) != found.end()) return;
   found.push_back(find);
+  chapter_.game.SaveSoon();
 
   // Before the last find ends the search and its stopwatch.
   if (!search.place.empty()) achievements_.PassingHoCheck(search.name);
@@ -200,7 +213,7 @@ void Searches::TaskPanelShow(std::vector<HoTask> tasks) {
   const std::string_view name = GetObjectName(place);
   clock_.Start(name);
   chapter_.platform.device.Ask("zoom", "on");
-  ui_.hud.inventory.Switch(false);
+  ui_.hud.inventory.KeepAway("search", true);
   Begin(scene_, place, name, WinOf(name), std::move(tasks));
 }
 
@@ -208,7 +221,7 @@ void Searches::TaskPanelHide() {
   if (!scene_.list.IsShown()) return;
   clock_.Stop(scene_.name);
   chapter_.platform.device.Ask("zoom", "off");
-  ui_.hud.inventory.Switch(true);
+  ui_.hud.inventory.KeepAway("search", false);
   scene_.list.Hide();
 }
 
@@ -246,13 +259,13 @@ void Searches::MiniHoTaskFind(std::string_view object, std::string_view task, st
 // Clue searches
 
 void Searches::CluesearchmodeShow(std::string_view win_event, std::vector<HoTask> tasks) {
-  ui_.hud.inventory.Switch(false);
+  ui_.hud.inventory.KeepAway("clues", true);
   Begin(clues_, "", win_event, win_event, std::move(tasks));
 }
 
 void Searches::CluesearchmodeHide() {
   if (!clues_.list.IsShown()) return;
-  ui_.hud.inventory.Switch(true);
+  ui_.hud.inventory.KeepAway("clues", false);
   clues_.list.Hide();
 }
 

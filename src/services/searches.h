@@ -37,8 +37,9 @@ class Searches {
   bool IsUnmarkedTask(std::string_view search, std::string_view task) const;
   bool HoTaskIsFound(std::string_view search, std::string_view object) const;
   int FoundCount(std::string_view search) const;
-  // Takes the found things out of the scene again after a load.
-  void ProcessHoStart(std::string_view search);
+  // Takes the found things out of the scene again after a load. What this search does not ask for is
+  // forgotten, and as long as it isn't won there is something left to find.
+  void ProcessHoStart(std::string_view search, const std::vector<HoTask>& tasks);
 
   // A list goes on where the saved record stands, and goes by itself when the player leaves its place.
   // Hiding one that is not shown does nothing. A thing that was found already counts once.
@@ -55,6 +56,8 @@ class Searches {
   void TaskMiniPanelShow(std::string_view place, std::vector<HoTask> tasks, std::optional<Vec> at = {},
                          Vec size = {});
   void TaskMiniPanelHide();
+  // The event of the one that the list shows.
+  const std::string& SmallSearch() const { return small_.win; }
   void MiniHoTaskFind(std::string_view object, std::string_view task, std::string_view place,
                       bool no_animation = false);
 

@@ -1,6 +1,6 @@
 #include "services/tutorial.h"
 
-#include <numbers>
+#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -11,57 +11,50 @@ namespace wendlecott {
 namespace {
 
 constexpr double next_page_delay = 0.4;
-constexpr double down = std::numbers::pi, left = std::numbers::pi / 2;
+constexpr double look_again_time = 0.2;
 
 struct Page {
   std::string_view name;
   Vec at;
-  std::vector<TutorialArrow> arrows = {};
+  std::vector<TutorialTarget> targets = {};
   bool always = false;         // also for a player who wants fewer
   std::string_view next = {};  // follows when this one is answered
 };
 
 const Page pages[] = {
     {.name = "tutorial_page_1", .at = {512, 300}, .always = true, .next = "tutorial_page_13"},
-    {.name = "tutorial_page_2", .at = {412, 250}, .arrows = {{{0, -50}, down, "gzz_park_motorbike"}}},
-    {.name = "tutorial_page_3", .at = {212, 200}, .arrows = {{{0, -100}, down, "obj_motorbike_clk_bag"}}},
-    {.name = "tutorial_page_4", .at = {712, 250}, .arrows = {{{0, -50}, down, "gzz_park_gates"}}},
-    {.name = "tutorial_page_5",
-     .at = {212, 200},
-     .arrows = {{{0, -70}, down, "inv_magnet"}, {{0, -70}, down, "obj_gates_use_magnet"}}},
-    {.name = "tutorial_page_6", .at = {512, 300}, .arrows = {{{0, -100}, down, "spr_int_taskpanel"}}},
+    {.name = "tutorial_page_2", .at = {412, 250}, .targets = {{"gzz_park_motorbike"}}},
+    {.name = "tutorial_page_3", .at = {212, 200}, .targets = {{"obj_motorbike_clk_bag"}}},
+    {.name = "tutorial_page_4", .at = {712, 250}, .targets = {{"gzz_park_gates"}}},
+    {.name = "tutorial_page_5", .at = {212, 200}, .targets = {{"inv_magnet"}, {"obj_gates_use_magnet"}}},
+    {.name = "tutorial_page_6", .at = {512, 300}, .targets = {{"spr_int_taskpanel"}}},
     {.name = "tutorial_page_7", .at = {512, 300}},
-    {.name = "tutorial_page_8", .at = {512, 300}, .arrows = {{{0, -70}, down, "inv_wallet"}}},
+    {.name = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
     {.name = "tutorial_page_9",
      .at = {512, 300},
-     .arrows = {{{200, 0}, left, "spr_int_button_collectibles_back"}}},
+     .targets = {{"spr_int_button_collectibles_back", TutorialTarget::Side::Right}}},
     {.name = "tutorial_page_10",
      .at = {312, 200},
-     .arrows = {{{0, -100}, down, "spr_int_button_info"}},
+     .targets = {{"spr_int_button_info"}},
      .next = "tutorial_page_11"},
     {.name = "tutorial_page_11",
      .at = {512, 300},
-     .arrows = {{{0, -100}, down, "obj_int_button_skip_button"},
-                {{0, -100}, down, "obj_int_button_reset_impl"}}},
+     .targets = {{"obj_int_button_skip_button"}, {"obj_int_button_reset_impl"}}},
     {.name = "tutorial_page_12",
      .at = {512, 300},
-     .arrows = {{{-200, 0}, -left, "spr_int_button_collectibles2_back"}}},
-    {.name = "tutorial_page_13",
-     .at = {212, 300},
-     .arrows = {{{0, -130}, down, "obj_park_clk_frightenedguy_pers"}}},
-    {.name = "tutorial_page_14", .at = {512, 200}, .arrows = {{{0, -100}, down, "gho_park_littlepicnic"}}},
+     .targets = {{"spr_int_button_collectibles2_back", TutorialTarget::Side::Left}}},
+    {.name = "tutorial_page_13", .at = {212, 300}, .targets = {{"obj_park_clk_frightenedguy_pers"}}},
+    {.name = "tutorial_page_14", .at = {512, 200}, .targets = {{"gho_park_littlepicnic"}}},
     {.name = "tutorial_page_15",
      .at = {512, 300},
-     .arrows = {{{0, -100}, down, "obj_int_button_diary"}},
+     .targets = {{"obj_int_button_diary"}},
      .always = true,
      .next = "tutorial_page_2"},
-    {.name = "tutorial_page_16",
-     .at = {712, 300},
-     .arrows = {{{0, -100}, down, "obj_int_button_hint_button"}}},
-    {.name = "tutorial_page_17",
-     .at = {712, 300},
-     .arrows = {{{0, -70}, down, "grm_park_wendlecottsmansion"}}},
-    {.name = "tutorial_page_18", .at = {612, 300}, .arrows = {{{110, 0}, left, "obj_int_button_map_button"}}},
+    {.name = "tutorial_page_16", .at = {712, 300}, .targets = {{"obj_int_button_hint_button"}}},
+    {.name = "tutorial_page_17", .at = {712, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
+    {.name = "tutorial_page_18",
+     .at = {612, 300},
+     .targets = {{"obj_int_button_map_button", TutorialTarget::Side::Right}}},
 };
 
 const Page* FindPage(std::string_view name) {
@@ -78,80 +71,120 @@ int Wanted(const Value& state) {
   return state["no"].Whole(no_pages, few_pages, all_pages);
 }
 
+bool Wants(int wanted, const Page& page) {
+  return wanted == all_pages || (wanted == few_pages && page.always);
+}
+
 }  // namespace
 
 Tutorial::Tutorial(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   ui_.tutorial.on_answer = [this](std::string_view answer) { Tutorial_Click(answer); };
-  ui_.hud.diary.on_closed = [this] {
-    if (TutorialIsShown("tutorial_page_15")) TutorialShow("tutorial_page_2");
-  };
   Explain(ui_.hud.collectible_popup, "tutorial_page_9");
   Explain(ui_.hud.coin_popup, "tutorial_page_12");
+  opening_ = chapter.rooms.opening.Subscribe([this](const std::string&) { ShowNext(); });
 }
 
 // The first popup of a kind stays until its page was read; leaving it counts as reading.
 void Tutorial::Explain(SlidePopup& popup, const std::string& page) {
-  const auto is_up = [this, page] {
-    const std::string current =
-        std::as_const(chapter_.profile().more)["see_tutorial"]["state"]["currentpage"].Text();
-    return ui_.tutorial.IsActive() && current == page;
-  };
-  popup.explain = [this, page, is_up] {
+  popups_[page] = &popup;
+  popup.explain = [this, page] {
     TutorialShow(page);
-    return is_up();
+    return Waits(page);
   };
-  popup.on_leaving = [this, page, is_up] {
-    if (is_up()) ui_.tutorial.TutorialHide();
+  popup.on_leaving = [this, page] {
+    if (ui_.tutorial.IsActive() && Read()["currentpage"].Text() == page) ui_.tutorial.TutorialHide();
     TutorialSetShown(page);
   };
 }
 
+const Value& Tutorial::Read() const {
+  return std::as_const(chapter_.profile().more)["see_tutorial"]["state"];
+}
+Value& Tutorial::Write() {
+  return chapter_.profile().more["see_tutorial"]["state"];
+}
+
 void Tutorial::TutorialShow(std::string_view name) {
   const Page* page = FindPage(name);
-  if (!page || !ui_.tutorial.IsAdded() || chapter_.profile().currentprogress == ProgressType::Scr) return;
-  Value& state = chapter_.profile().more["see_tutorial"]["state"];
-  if (Wanted(state) == no_pages) return;
-  if (!Allows(chapter_.profile(), Help::Tutorial)) {
-    state["no"] = no_pages;
+  if (!page || TutorialIsShown(name) || !ui_.tutorial.IsAdded() ||
+      chapter_.profile().currentprogress == ProgressType::Scr) {
     return;
   }
-  const bool wants_all = Wanted(state) == all_pages;
-  const bool is_up = ui_.tutorial.IsActive() && state["currentpage"].Text() == name;
-  if ((!wants_all && !page->always) || is_up || TutorialIsShown(name)) return;
-  state["currentpage"] = name;
-  ui_.tutorial.TutorialShow({.text = Join("str_", name),
-                             .at = page->at,
-                             .arrows = page->arrows,
-                             .blocks_input = name == "tutorial_page_1",
-                             .offers_fewer = wants_all});
+  if (!Allows(chapter_.profile(), Help::Tutorial)) Write()["no"] = no_pages;
+  if (!Wants(Wanted(Read()), *page)) return;
+  Write()["pages"][name]["asked"] = true;
+  ShowNext();
+}
+
+// Of the pages that were asked for, the first one whose time has come.
+void Tutorial::ShowNext() {
+  if (!ui_.tutorial.IsAdded()) return;
+  const int wanted = Allows(chapter_.profile(), Help::Tutorial) ? Wanted(Read()) : no_pages;
+  bool waits = false;
+  for (const Page& page : pages) {
+    if (!Waits(page.name)) continue;
+    if (!Wants(wanted, page)) {
+      Close(page.name);
+      continue;
+    }
+    waits = true;
+    const auto can_press = [this](const TutorialTarget& target) { return CanPress(target.object); };
+    if (ui_.tutorial.IsActive() || chapter_.locks.IsLocked() || chapter_.rooms.IsSwitching() ||
+        !std::all_of(page.targets.begin(), page.targets.end(), can_press)) {
+      continue;
+    }
+    Write()["currentpage"] = page.name;
+    ui_.tutorial.TutorialShow({.text = Join("str_", page.name),
+                               .at = page.at,
+                               .targets = page.targets,
+                               .blocks_input = page.name == "tutorial_page_1",
+                               .offers_fewer = wanted == all_pages});
+  }
+  if (waits) {
+    chapter_.timers.DelayFunc(
+        look_again_time, [this] { ShowNext(); }, "tutorial_waits");
+  }
+}
+
+// An item can be taken from a bar that hides itself as well, as long as nothing lies over that.
+bool Tutorial::CanPress(std::string_view name) const {
+  const bool is_item = GetObjectPrefix(name) == "inv";
+  if (is_item && !ui_.hud.inventory.Has(name)) return false;
+  const Object target = is_item ? ui_.hud.inventory.Root() : chapter_.scene.Find(name);
+  const Object visible = is_item ? chapter_.scene.Find("spr_int_inventory_header") : target;
+  return chapter_.scene.TakerAt(visible.Place()).IsWithin(target);
 }
 
 bool Tutorial::TutorialIsShown(std::string_view page) const {
-  return std::as_const(chapter_.profile().more)["see_tutorial"]["state"]["pages"][page]["shown"].Flag();
+  return Read()["pages"][page]["shown"].Flag();
+}
+
+bool Tutorial::Waits(std::string_view page) const {
+  return Read()["pages"][page]["asked"].Flag() && !TutorialIsShown(page);
 }
 
 void Tutorial::TutorialSetShown(std::string_view page) {
-  if (FindPage(page)) chapter_.profile().more["see_tutorial"]["state"]["pages"][page]["shown"] = true;
+  if (FindPage(page)) Write()["pages"][page]["shown"] = true;
+}
+
+// The popup that a page tells of goes with it.
+void Tutorial::Close(std::string_view page) {
+  TutorialSetShown(page);
+  if (const auto popup = popups_.find(page); popup != popups_.end()) popup->second->Hide();
 }
 
 void Tutorial::Tutorial_Click(std::string_view answer) {
   if (std::exchange(ui_.tutorial.opened_bar, false)) ui_.hud.inventory.InventoryClose();
   ui_.tutorial.TutorialHide();
 
-  Value& state = chapter_.profile().more["see_tutorial"]["state"];
-  const std::string name = state["currentpage"].Text();
-  TutorialSetShown(name);
-  if (answer == "no") state["no"] = few_pages;
-  if (answer == "skipall") state["no"] = no_pages;
-  if (name == "tutorial_page_9") ui_.hud.collectible_popup.Hide();
-  if (name == "tutorial_page_12") ui_.hud.coin_popup.Hide();
+  const std::string name = Read()["currentpage"].Text();
+  if (answer == "no") Write()["no"] = few_pages;
+  if (answer == "skipall") Write()["no"] = no_pages;
+  Close(name);
 
   const Page* page = FindPage(name);
   if (!page || page->next.empty()) return;
-  chapter_.timers.DelayFunc(next_page_delay, [this, page] {
-    // A player who reads the diary first gets the next page after it.
-    if (ui_.hud.diary.IsClosed()) TutorialShow(page->next);
-  });
+  chapter_.timers.DelayFunc(next_page_delay, [this, page] { TutorialShow(page->next); });
 }
 
 }  // namespace wendlecott

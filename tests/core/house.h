@@ -105,6 +105,34 @@ class House : public Chapter {
 template <typename TestChapter>
 struct ProgramOf {
   explicit ProgramOf(std::filesystem::path data = {}) : platform(OptionsFor(std::move(data))) {
+    // What the tests invent is called as its id says.
+    for (const char* id : {"inv_a",
+                           "inv_b",
+                           "inv_c",
+                           "inv_d",
+                           "inv_e",
+                           "inv_f",
+                           "inv_key",
+                           "inv_box",
+                           "inv_bag",
+                           "inv_ring",
+                           "inv_pen",
+                           "inv_wondermagnifier",
+                           "pop_cellar",
+                           "bbt_note",
+                           "ifo_dials",
+                           "tsk_attic_cup",
+                           "tsk_attic_coin",
+                           "tsk_attic_apple",
+                           "tsk_desk_stamp",
+                           "tsk_desk_pen",
+                           "tsk_win_clues_stamp",
+                           "tsk_win_clues_pen",
+                           "tsk_case_spr_case_watch",
+                           "tsk_case_spr_case_pipe",
+                           "tsk_case_spr_case_map"}) {
+      platform.strings.Add(id, id);
+    }
     if (platform.profiles.Current().empty()) {
       platform.profiles.Add("Ada");
       game.AdoptProfile();

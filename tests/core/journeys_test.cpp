@@ -126,6 +126,23 @@ TEST(Journeys, HastyCallsLeaveTheStackWhole) {
   }
 }
 
+TEST(Journeys, ALockIsGivenBackByItsOwnerAlone) {
+  Program program;
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  const Locks& locks = program.GetChapter().locks;
+  locks.Lock(true);
+  locks.Lock(false, std::source_location());  // as from another file
+  locks.CustomLock(false, "a name");
+  EXPECT_TRUE(locks.IsLocked());
+  const Object first = locks.Take(), second = locks.Take();
+  locks.Lock(false);
+  first.Delete();
+  EXPECT_TRUE(locks.IsLocked());
+  second.Delete();
+  EXPECT_FALSE(locks.IsLocked());
+}
+
 TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord) {
   Program program;
   program.game.Start("level1");

@@ -41,8 +41,10 @@ struct MenuProgram {
   }
 
   Trace trace;
+  Trace built;
   Platform platform;
-  Game game{platform, [this](Game& its_game, const std::string&) {
+  Game game{platform, [this](Game& its_game, const std::string& name) {
+              built.push_back(name);
               return std::make_unique<TestMenu>(its_game, trace);
             }};
 };
@@ -74,11 +76,24 @@ TEST(Menu, NoticesOfTheFirstLaunchWaitForEachOther) {
 TEST(Menu, TheWayBackFromAChapterRunsNoChecks) {
   Folder folder;
   MenuProgram program(folder.path);
+  program.platform.profiles.Add("Ada");
+  program.game.AdoptProfile();
   program.game.Start("menu", "game");
   program.platform.Advance(1);
   program.game.Start("menu", "mysteryroom");
   program.platform.Advance(1);
   EXPECT_EQ(program.trace, (Trace{"rm_menu Open", "rm_mysteryroom Open"}));
+}
+
+TEST(Menu, AChapterThatIsAskedForWaitsForAPlayersName) {
+  Folder folder;
+  MenuProgram program(folder.path);
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  EXPECT_EQ(program.trace, (Trace{"dialog addprofile new", "rm_menu Open"}));
+  EXPECT_TRUE(program.Menu().start.ProfileCreate("Ada"));
+  program.platform.Advance(1);
+  EXPECT_EQ(program.built, (Trace{"menu", "level1"}));
 }
 
 TEST(Menu, EachPlayerKeepsTheirOwnGame) {
@@ -111,6 +126,12 @@ TEST(Menu, ADamagedRecordIsToldAndKeptAside) {
     program.Menu().start.ProfileCreate("Bob");
   }
   std::ofstream(folder.path / "profile-2.json") << "{\"record\": {\"game";
+  {
+    MenuProgram program(folder.path);
+    program.game.Start("menu", "game");  // where a chapter leads that can't load it
+    program.platform.Advance(1);
+    EXPECT_EQ(program.trace, (Trace{"dialog common corrupt", "rm_menu Open"}));
+  }
   MenuProgram program(folder.path);
   program.game.Start();
   program.EnterMenu();

@@ -79,6 +79,41 @@ TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
   EXPECT_EQ(house.progress.StateOf("use_key")["turns"].Number(), 3);
 }
 
+TEST(SavedGame, IsOnTheDiskAfterEachStep) {
+  Folder folder;
+  Program program(folder.path);
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  program.GetChapter().progress.SetEventDone("get_key");
+  program.platform.Advance(0.01);
+  Program crashed(folder.path);  // the other one is never closed
+  crashed.game.Start("level1");
+  EXPECT_TRUE(crashed.GetChapter().progress.IsEventDone("get_key"));
+}
+
+TEST(SavedGame, ThatTheDiskRefusesIsToldOnceAndTriedAgain) {
+  Folder folder;
+  const std::filesystem::path data = folder.path / "data";
+  Program program(data);
+  int told = 0;
+  const Subscription telling = program.game.save_refused.Subscribe([&] { ++told; });
+  program.game.Start("level1");
+  program.platform.Advance(1);
+  std::filesystem::remove_all(data);
+  folder.Write("data", "a file where the folder was");
+  for (const char* event : {"get_key", "use_key"}) {
+    program.GetChapter().progress.SetEventDone(event);
+    program.platform.Advance(1);
+  }
+  EXPECT_EQ(told, 1);
+  std::filesystem::remove(data);
+  program.platform.Advance(5);
+  program.platform.Advance(5);
+  Program crashed(data);
+  crashed.game.Start("level1");
+  EXPECT_TRUE(crashed.GetChapter().progress.IsEventDone("use_key"));
+}
+
 TEST(SavedGame, OfARoomThatIsGoneBeginsInTheFirstOne) {
   Program program;
   program.game.profile.Current().currentroom = "rm_attic";

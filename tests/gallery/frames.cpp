@@ -14,14 +14,13 @@ const Exhibit tutorial("tutorial", [](Ui& ui) {
       {.text = "Some places can be looked at closely. The pointer becomes a magnifying "
                "glass over them. Click the car to see what is in it.",
        .at = {412, 250},
-       .arrows = {{{0, -50}, 3.14, "gzz_park_car"}, {{-100, 0}, -1.57, "gzz_park_fountain"}}});
+       .targets = {{"gzz_park_car"}, {"gzz_park_fountain"}}});
 });
 
 const Exhibit question("tutorial_question", [](Ui& ui) {
   ui.tutorial.on_answer = [&ui](std::string_view) { ui.tutorial.TutorialHide(); };
   ui.tutorial.TutorialShow({.text = "Shall I show you around, detective?",
                             .at = {512, 300},
-                            .arrows = {{{220, 600}, 0}},
                             .blocks_input = true,
                             .offers_fewer = false});
 });

@@ -16,7 +16,7 @@ GameRules& Prepare(Ui& ui) {
           {&ui.hud.diary, 28}});
   ui.chapter.progress.Table().more.Erase("diary");
   ui.chapter.profile().more.Erase("see_tutorial");
-  ui.chapter.profile().more["task_current"] = "enter_mansion";
+  ui.chapter.progress.Table().more["task_current"] = "enter_mansion";
   ui.objective.KeyUpdate();
   return RulesOf(ui);
 }

@@ -34,16 +34,23 @@ struct Cutscenes : testing::Test {
   }
 };
 
-TEST_F(Cutscenes, ACaptionIsClickedAwayEvenWhileTheGameIsLocked) {
-  house.locks.Lock(true);
+TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWork) {
+  scene["rm_hall"].Add({.at = {512, 86}, .size = {900, 200}, .on_press = [this] { Note("pressed"); }});
   caption.BBTShow("first");
   platform.Advance(0.2);
-  Click("obj_int_blackbartext");
+  platform.pointer.Click({300, 86});
   platform.Advance(0.2);
-  EXPECT_EQ(BarY(), 86) << "a click on its way in does nothing";
-  Click("obj_int_blackbartext");
+  EXPECT_EQ(BarY(), 86) << "a press on its way in doesn't move it";
+  platform.pointer.Click({300, 86});
   platform.Advance(0.31);
   EXPECT_EQ(BarY(), -40);
+  EXPECT_EQ(trace, (Trace{"pressed", "pressed"}));
+
+  house.locks.Lock(true);
+  caption.BBTShow("second");
+  platform.Advance(0.4);
+  platform.pointer.Click({20, 700});
+  platform.Advance(0.31);
   EXPECT_FALSE(scene["obj_int_blackbartext"].Visible());
 }
 

@@ -239,6 +239,23 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
   }
 }
 
+TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
+  Bar test(false);
+  test.attic().ui.Add({{&test.attic().ui.window}});
+  test.bar().InventoryItemAdd("inv_a");
+  test.platform.Advance(1);
+  test.platform.pointer.Click(test.Get("inv_a").Place());
+  test.platform.pointer.MoveTo({700, 300});  // over the lock
+  test.attic().ui.dialogs.DialogWindowShow("options", "game");
+  EXPECT_FALSE(test.platform.pointer.Dragged());
+  test.platform.pointer.Release();
+  test.platform.Advance(1);
+  EXPECT_TRUE(test.bar().Has("inv_a"));
+  test.attic().ui.dialogs.CloseTop();
+  test.platform.Advance(1);
+  test.ExpectAtRest("inv_a", 0);
+}
+
 TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
   Bar test(true);
   test.bar().InventoryItemAdd("inv_a");

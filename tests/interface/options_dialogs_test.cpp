@@ -156,9 +156,9 @@ TEST(OptionsDialog, TheStoryWaitsUntilTheyAreLeftByAnyRoad) {
 
     player.Show("options", "game");
     home.timers.DelayFunc(0.1, [&] { ++ticks; });
+    hint.After(0.1, [&] { ++ticks; });
     player.platform.Advance(5);
     EXPECT_EQ(ticks, 0);
-    EXPECT_FALSE(hint.Active());
 
     if (road == std::string("the back key")) {
       player.GetDialogs().options.Close();
@@ -167,8 +167,7 @@ TEST(OptionsDialog, TheStoryWaitsUntilTheyAreLeftByAnyRoad) {
     }
     player.platform.Advance(0.5);
     EXPECT_EQ(player.OnTop(), "");
-    EXPECT_EQ(ticks, 1);
-    EXPECT_TRUE(hint.Active());
+    EXPECT_EQ(ticks, 2);
     EXPECT_EQ(credits, road == std::string("dialog_options_button_credits"));
   }
 }
@@ -193,7 +192,7 @@ TEST(OptionsDialog, AVideoWaitsAndHidesTheCredits) {
   const Object film = player.GetHome().interface_hub.Add({.name = "film"});
   bool ended = false;
   film.After(1, [&] { ended = true; });
-  player.GetDialogs().options.running_video = [film] { return film; };
+  player.GetDialogs().options.is_busy = [] { return true; };
   player.Show("options", "game");
   player.Click("dialog_options_button_credits");
   player.platform.Advance(5);
@@ -323,6 +322,18 @@ TEST(PlayChoice, OffersWhatThePlayerCanPlay) {
     EXPECT_EQ(player.GetHome().name, "levelext");
     EXPECT_EQ(player.game.profile.currentprogress, ProgressType::Ext);
   }
+}
+
+TEST(PlayChoice, OffersNothingToContinueOnceTheStoryIsGone) {
+  Player player;
+  player.game.profile.Of(ProgressType::Std).gamestart = true;
+  player.Show("playchoice");
+  player.Click("dialog_playchoice_std_button_reset");
+  player.Click("dialog_common_button_left");
+  player.Click("dialog_gamemode_button_right");  // not now
+  ASSERT_EQ(player.OnTop(), "playchoice");
+  EXPECT_EQ(player.platform.scene["txt_dialog_playchoice_std_button_play"].Text(), "Begin");
+  EXPECT_FALSE(player.platform.scene["dialog_playchoice_std_button_reset"].Input());
 }
 
 TEST(PlayChoice, AWonStoryIsOnlyPlayedAnew) {

@@ -130,46 +130,62 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
   EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
 }
 
-TEST_F(Panels, ARequestWhileTheObjectiveIsUpOnlyClosesIt) {
+TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {
   objective.on_update = [&](bool active, const std::string& task) {
     trace.push_back((active ? "+" : "-") + task);
+  };
+  const auto shown = [&](const char* task) {
+    return panel.IsShown() &&
+           Words("txt_int_dialog_task_description") == platform.strings.Get(Join("str_dialog_task_", task));
   };
   objective.KeyUpdate();
   objective.KeyTaskAdd("past_fence", Note("first closed"));
   platform.Advance(3);
-  objective.KeyTaskAdd("marisova", Note("never called"));
-  platform.Advance(0.3);
-  objective.DialogTaskShow("marisova", "current_task");  // on its way out already
-  platform.Advance(0.31);
+  objective.KeyTaskAdd("marisova", Note("second closed"));
+  platform.Advance(4);
   EXPECT_EQ(trace, (Trace{"-none", "+past_fence", "+marisova", "first closed"}));
-  platform.Advance(5);
-  EXPECT_FALSE(panel.IsShown());
+  EXPECT_TRUE(shown("marisova"));
 
-  // The end of one objective may open the next, and the button is right all the time.
+  // Of several that wait the last one is read, and the story goes on after each of them.
   trace.clear();
-  objective.KeyTaskDone("find_wendlecott", [&] { objective.KeyTaskAdd("to_secretroom"); });
-  EXPECT_EQ(trace, Trace{"-none"});
-  platform.Advance(3);
+  objective.KeyTaskDone("marisova", Note("third closed"));
+  objective.KeyTaskDone("find_wendlecott",
+                        [&] { objective.KeyTaskAdd("to_secretroom", Note("last closed")); });
+  platform.Advance(5);
+  EXPECT_EQ(trace, (Trace{"-none", "-none", "second closed", "third closed"}));
+  EXPECT_TRUE(shown("find_wendlecott"));
   Click("spr_int_task_show");
   platform.Advance(4);
-  EXPECT_EQ(Words("txt_int_dialog_task_description"), platform.strings.Get("str_dialog_task_to_secretroom"));
-  objective.KeyTaskDone("to_secretroom", {}, "enter_lair");
-  EXPECT_EQ(trace, (Trace{"-none", "+to_secretroom", "+enter_lair"}));
-  EXPECT_EQ(house.profile().more["task_current"].Text(), "enter_lair");
-}
-
-TEST_F(Panels, AnObjectiveThatIsOpenedAgainWhileItTypesStartsAnew) {
-  objective.KeyTaskAdd("lab", Note("dropped"));
-  platform.Advance(2);
-  objective.KeyTaskAdd("castle", Note("closed"));
-  platform.Advance(0.59);
-  EXPECT_EQ(Words("txt_int_dialog_task_description"), "");
-  EXPECT_FALSE(panel.IsShown());
-  platform.Advance(1.52);
-  EXPECT_TRUE(panel.IsShown());
+  EXPECT_TRUE(shown("to_secretroom"));
   Click("spr_int_task_show");
   platform.Advance(1);
-  EXPECT_EQ(trace, Trace{"closed"});
+  EXPECT_EQ(trace.back(), "last closed");
+  EXPECT_FALSE(panel.IsShown());
+
+  objective.KeyTaskAdd("enter_lair", Note("left alone"));
+  platform.Advance(5);
+  house.rooms.GotoRoom("rm_cellar");
+  platform.Advance(2);
+  EXPECT_EQ(trace.back(), "left alone") << "the story goes on also for a player who walks on";
+
+  ObjectivePanel absent(house);
+  Objective(house, absent).KeyTaskAdd("enter_lair", Note("no paper"));
+  EXPECT_EQ(trace.back(), "no paper");
+}
+
+TEST_F(Panels, EachStoryHasItsOwnObjectiveAndANewOneHasNone) {
+  std::string goal;
+  objective.on_update = [&](bool, const std::string& task) { goal = task; };
+  const auto in = [&](ProgressType story) {
+    house.profile().currentprogress = story;
+    objective.KeyUpdate();
+    return goal;
+  };
+  objective.KeyTaskAdd("turn_off");
+  EXPECT_EQ(in(ProgressType::Ext), "none");
+  EXPECT_EQ(in(ProgressType::Std), "turn_off");
+  ProgressReset(house.profile(), ProgressType::Std, true);
+  EXPECT_EQ(in(ProgressType::Std), "none");
 }
 
 TEST_F(Panels, EveryObjectiveHasATextThatFitsItsPaper) {

@@ -72,22 +72,30 @@ TEST(Widget, KeepsItsDistanceToTheEdgeOfTheScreen) {
   EXPECT_EQ(corners.places, (std::vector<double>{71, 512, 763}));
 }
 
-TEST(Widget, FadesInTheSameTimeHoweverFarItHasToGo) {
+// Whoever needs it away first or last, and in whichever order they give it back.
+TEST(Widget, IsThereOnlyWhileNobodyNeedsItAway) {
   Widgets test;
   Widget& widget = test.ui->popup;
-  widget.FadeVisible(false);  // absent: nothing happens
+  widget.KeepAway("film", true);  // absent: nothing happens
+  widget.KeepAway("film", false);
   test.ui->Add({{&widget}});
-  widget.Root().SetAlpha(0.4);
-  widget.FadeVisible(false);
+  const Object root = widget.Root();
+  widget.KeepAway("film", true);
+  EXPECT_FALSE(root.Input()) << "what fades can't be pressed any more";
   test.platform.Advance(0.3);
-  EXPECT_NEAR(widget.Root().Alpha(), 0.2, 1e-6);
-  EXPECT_TRUE(widget.Root().Visible());
-  test.platform.Advance(0.31);
-  EXPECT_FALSE(widget.Root().Visible());
-  widget.FadeVisible(true);
-  widget.SetVisible(false);  // the fade on its way must not bring it back
+  EXPECT_NEAR(root.Alpha(), 0.5, 1e-6);
+  widget.KeepAway("guest", true);
+  widget.KeepAway("guest", true);
+  widget.KeepAway("film", false);
   test.platform.Advance(1);
-  EXPECT_FALSE(widget.Root().Visible());
+  EXPECT_FALSE(root.Visible() || root.Input());
+  widget.KeepAway("puzzle", false);  // which never asked for it
+  EXPECT_FALSE(root.Visible());
+  widget.KeepAway("guest", false);
+  EXPECT_TRUE(root.Visible() && root.Input());
+  widget.KeepAway("film", true, 0);  // the fade on its way must not bring it back
+  test.platform.Advance(1);
+  EXPECT_FALSE(root.Visible());
 }
 
 TEST(Tooltip, StandsWhereItHasRoom) {
@@ -121,7 +129,7 @@ TEST(Tooltip, StandsWhereItHasRoom) {
   }
 }
 
-TEST(Tooltip, ComesLateAndNamesGoByThemselves) {
+TEST(Tooltip, ComesLateAndStaysAsLongAsThePointerRests) {
   Widgets test;
   test.ui->Add({{&test.ui->popup}});
   Tooltip& popup = test.ui->popup;
@@ -130,18 +138,16 @@ TEST(Tooltip, ComesLateAndNamesGoByThemselves) {
     test.platform.Advance(seconds);
     return tip.Visible() ? text.Text() : "";
   };
-  popup.PopupShow("pop_gate");
+  popup.PopupShow("pop_park");
   EXPECT_EQ(seen_after(0.3), "");
   popup.PopupHide();  // the pointer only passed over it
   EXPECT_EQ(seen_after(1), "");
 
-  popup.PopupShow("pop_gate");
-  popup.PopupShow("pop_door");
-  EXPECT_EQ(seen_after(0.4), "pop_door");
-  popup.PopupShow("pop_gate");
-  EXPECT_EQ(seen_after(0.4), "pop_gate");
-  EXPECT_EQ(seen_after(1.5), "pop_gate");
-  EXPECT_EQ(seen_after(0.3), "");  // two seconds after the first of them
+  popup.PopupShow("pop_park");
+  popup.PopupShow("pop_hall");
+  EXPECT_EQ(seen_after(0.4), "The Hall");
+  popup.PopupShow("pop_park");
+  EXPECT_EQ(seen_after(10), "The Park");
 
   popup.PopupShow("A chair");
   EXPECT_EQ(seen_after(10), "A chair");
@@ -206,36 +212,48 @@ TEST(TutorialPage, ABlockingPageWantsAnAnswer) {
             test.platform.strings.Get("str_int_tutorial_yes"));
 }
 
-TEST(TutorialPage, OfThePagesThatWaitOnlyTheLastOneComes) {
-  TutorialPages test;
-  const auto shown = [&] { return test["txt_int_tutorial"].Text(); };
-  test.tutorial.TutorialShow({.text = "first"});
-  test.tutorial.TutorialShow({.text = "second"});
-  test.tutorial.TutorialShow({.text = "third"});
-  test.platform.Advance(0.5);
-  EXPECT_EQ(shown(), "first");
-  test.platform.Advance(0.5);
-  EXPECT_EQ(shown(), "third");
-  test.tutorial.TutorialHide();
-  test.platform.Advance(1);
-  EXPECT_FALSE(test.tutorial.IsActive());
-}
-
-TEST(TutorialPage, AnArrowFollowsItsTargetAndOpensTheBarForAnItem) {
+TEST(TutorialPage, LeavesItsTargetsAndTheirHandsInSight) {
   TutorialPages test;
   const Object key = test["spr_hall_key"];
-  test.tutorial.TutorialShow({.text = "Take it", .arrows = {{{0, -50}, 3.14159265, "spr_hall_key"}}});
-  const Object arrow = test["spr_int_tutorial_arrow_1"];
-  test.platform.Advance(0.7);
-  EXPECT_NEAR(Distance(arrow.Place(), {200, 230}), 0, 1e-3);  // 20 away from the key
+  key.SetSize({90, 70});
+  const auto on_field = [](Object object, double more = 0) {
+    const Vec at = object.Place(), size = object.Size() + Vec{more, more};
+    return Rect{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
+  };
+  const auto meet = [](Rect a, Rect b) {
+    return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+  };
+  for (const Vec at : {Vec{512, 300}, {60, 40}, {980, 60}, {300, 560}, {700, 330}, {512, 90}}) {
+    key.SetPosition(at);
+    test.tutorial.TutorialShow({.text = "Take it", .at = {512, 300}, .targets = {{"spr_hall_key"}}});
+    test.platform.Advance(0.7);  // the hand is as far away as it goes
+    const Object hand = test["spr_int_tutorial_arrow_1"];
+    const Rect page = on_field(test["int_tutorial_impl"]);
+    EXPECT_FALSE(meet(page, on_field(key)) || meet(page, on_field(hand))) << at.x;
+    EXPECT_FALSE(meet(on_field(test["obj_int_tutorial_buttons_left"]), on_field(hand))) << at.x;
+    EXPECT_TRUE(meet(on_field(hand, 40), on_field(key))) << at.x;
+    EXPECT_GT(page.x, 0);
+    EXPECT_LT(page.x + page.w, 1024);
+    test.tutorial.TutorialHide();
+    test.platform.Advance(0.4);
+  }
+}
+
+TEST(TutorialPage, AHandFollowsItsTargetAndOpensTheBarForAnItem) {
+  TutorialPages test;
+  const Object key = test["spr_hall_key"];
+  test.tutorial.TutorialShow({.text = "Take it", .targets = {{"spr_hall_key"}}});
+  const Object hand = test["spr_int_tutorial_arrow_1"];
+  const Vec distance = hand.Place() - key.Place();
   EXPECT_FALSE(test.tutorial.opened_bar);
   key.SetPosition({600, 300});
-  test.platform.Advance(0.7);
-  EXPECT_NEAR(Distance(arrow.Place(), {600, 250}), 0, 1e-3);
-  test.platform.scene["rm_hall"].Add({.name = "inv_key"});
-  test.tutorial.TutorialShow({.text = "Use it", .arrows = {{{}, 0, "inv_key"}}});
+  test.platform.Advance(1.4);
+  EXPECT_NEAR(Distance(hand.Place(), key.Place() + distance), 0, 1e-3);
+  test.tutorial.TutorialHide();
   test.platform.Advance(0.4);
-  EXPECT_FALSE(arrow.Exists());
+  EXPECT_FALSE(hand.Exists());
+  test.platform.scene["rm_hall"].Add({.name = "inv_key"});
+  test.tutorial.TutorialShow({.text = "Use it", .targets = {{"inv_key"}}});
   EXPECT_TRUE(test.tutorial.opened_bar);
 }
 

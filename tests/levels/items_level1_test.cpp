@@ -50,7 +50,7 @@ class Items : public Visit {
   Inventory& Bar() { return GetStory().ui.hud.inventory; }
   bool Done(std::string_view event) { return GetStory().Done(event); }
   std::string Panel() { return GetStory().ui.hud.item_panel.GetCurrentInv(); }
-  std::string Goal() { return GetStory().profile().more["task_current"].Text(); }
+  std::string Goal() { return GetStory().progress.Table().more["task_current"].Text(); }
   void Give(std::string_view event) {
     GetStory().Finish(event);
     Wait(1.5);

@@ -267,8 +267,9 @@ TEST_F(BehindTheMenu, TheBonusChapterOpensByWhatWasPlayed) {
       continue;
     }
     Dialogs& dialogs = static_cast<Story&>(*game.GetChapter()).ui.dialogs;
-    const std::string text = platform.strings.Get(Join("str_dialog_common_", player.opens));
-    EXPECT_TRUE(Message() == text || dialogs.OnTop()->Name() == player.opens);
+    const bool is_message = dialogs.OnTop()->Name() == "common";
+    EXPECT_TRUE(is_message ? Message() == platform.strings.Get(Join("str_dialog_common_", player.opens))
+                           : dialogs.OnTop()->Name() == player.opens);
     dialogs.OnTop()->DialogWindowHide();
     platform.Advance(1);
   }

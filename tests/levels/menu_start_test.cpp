@@ -182,6 +182,16 @@ TEST_F(MenuStartTest, TheBackKeyClosesThePlateThenAsksToQuit) {
   EXPECT_TRUE(platform_->device.quit);
 }
 
+TEST_F(MenuStartTest, AScreenThatRefusesIsToldAlsoOnTheWayBackFromAChapter) {
+  LaunchIntoMenu();
+  game_->LevelSwitch("menu", "game");
+  Wait(3);
+  platform_->screen.set_fullscreen = [](bool) { return false; };
+  platform_->screen.SetFullscreen(true);
+  Wait(1);
+  EXPECT_EQ(TopDialog(), "togglescreen");
+}
+
 TEST_F(MenuStartTest, AWonStoryIsAnnouncedOncePerPlayer) {
   LaunchIntoMenu();
   for (const ProgressType type : {ProgressType::Std, ProgressType::Ext})

@@ -37,7 +37,7 @@ TEST_P(ChapterPlan, EveryStepCanBeReachedInTheOrderOfItsNeeds) {
   for (const Step& step : steps) EXPECT_TRUE(done.contains(step.event)) << step.event << " can't happen";
 }
 
-INSTANTIATE_TEST_SUITE_P(Story, ChapterPlan, testing::Values("level1"));
+INSTANTIATE_TEST_SUITE_P(Story, ChapterPlan, testing::Values("level1", "level2"));
 
 TEST(Plan, TellsWhatCantBeTrue) {
   struct Case {
@@ -51,7 +51,7 @@ TEST(Plan, TellsWhatCantBeTrue) {
   };
   for (const Case& one : cases) {
     Plan plan;
-    plan.Add({.event = "get_key", .gives = "inv_key"});
+    plan.Add({.event = "get_key", .gives = {"inv_key"}});
     plan.Add(one.part);
     std::vector<Step> steps = {{"get_key"}, {"use_key"}};
     EXPECT_EQ(plan.Complete(steps), std::vector<std::string>{one.mistake});
@@ -61,8 +61,8 @@ TEST(Plan, TellsWhatCantBeTrue) {
 TEST(Plan, AnItemThatComesInPiecesNeedsAllOfThem) {
   Plan plan;
   plan.AddRoom("rm_hall");
-  plan.Add({.event = "get_piece1", .room = "rm_hall", .gives = "inv_piece"});
-  plan.Add({.event = "get_piece2", .gives = "inv_piece"});
+  plan.Add({.event = "get_piece1", .room = "rm_hall", .gives = {"inv_piece"}});
+  plan.Add({.event = "get_piece2", .gives = {"inv_piece"}});
   plan.Add({.event = "use_piece", .after = {"get_piece1"}, .items = {"inv_piece"}});
   std::vector<Step> steps = {{"opn_hall"}, {"get_piece1"}, {"get_piece2"}, {"use_piece"}};
   EXPECT_TRUE(plan.Complete(steps).empty());

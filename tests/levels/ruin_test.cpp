@@ -148,7 +148,7 @@ class RuinTest : public testing::Test {
     dropped.SetPosition(platform().scene[place].PlaceIn(dropped.Parent()));
     const bool taken = story().ui.hud.inventory.on_use(std::string(item), dropped);
     dropped.Delete();
-    Wait(0.5);
+    Wait(0.7);
     return taken;
   }
 

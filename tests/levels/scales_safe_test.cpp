@@ -62,9 +62,12 @@ TEST(ScalesTest, TakeOnlySavedArrangementsThatCanBe) {
     EXPECT_TRUE(scales.Load(saved));
     EXPECT_EQ(scales.Save(), saved);
   }
-  const Value bad[] = {Value(), ListOf({1, 2, 3}), ListOf({1, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}),
+  const Value bad[] = {Value(),
+                       ListOf({1, 2, 3}),
+                       ListOf({1, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}),
                        ListOf({0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}),
-                       ListOf({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13})};
+                       ListOf({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13}),
+                       ListOf({1, 2, 3, -1, 5, 6, 7, 8, 9, 10, 0, 12})};
   for (const Value& saved : bad) {
     Scales scales;
     EXPECT_FALSE(scales.Load(saved)) << ToJson(saved);

@@ -20,13 +20,13 @@ struct OptionsOfARun : testing::Test {
 
 TEST_F(OptionsOfARun, ComeFromTheSettingsFileAndTheCommandLineWins) {
   folder.Write("settings.json",
-               R"({"language": "de", "fullscreen": true, "developer": true, "inventory-slots": 3,
+               R"({"language": "en", "platform": "ios", "fullscreen": true, "developer": true, "inventory-slots": 3,
       "edition": "standard", "hint-casual": 47.5, "seed": 7, "bot.speed": 5, "volume": 0.5, "data": "/elsewhere"})");
   const auto [options, message, failed] =
-      Read({"--language", "fr", "--no-fullscreen", "--seed", "4294967295", "--bot.allow_skip", "false"});
+      Read({"--platform", "android", "--no-fullscreen", "--seed", "4294967295", "--bot.allow_skip", "false"});
   ASSERT_TRUE(options) << message;
   EXPECT_EQ(message, "");
-  EXPECT_EQ(options->language, "fr");
+  EXPECT_EQ(options->platform, "android");
   EXPECT_FALSE(options->fullscreen);
   EXPECT_TRUE(options->developer);
   EXPECT_FALSE(options->collectors);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <sys/mman.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -141,6 +142,27 @@ TEST_F(ProfilesOnDisk, StartAnewWhenNothingCanBeRead) {
   EXPECT_EQ(profiles.GetState(), Profiles::State::Good);
   EXPECT_EQ(folder.Read("profile-1.json"), "{");
   EXPECT_EQ(folder.Read("profiles.damaged-1.json"), "{");
+}
+
+TEST_F(ProfilesOnDisk, AreReadFromFilesThatTheGameCanHaveWritten) {
+  folder.Write("profile-1.json", R"({"name": "Anna", "record": {}})");
+  ASSERT_EQ(mkfifo((folder.path / "profile-2.json").c_str(), 0600), 0);  // would never end
+  folder.Write("profile-3.json", R"({"name": "Ben", "record": {}})");
+  std::filesystem::resize_file(folder.path / "profile-3.json", 1 << 30);
+  EXPECT_EQ(Open().Names(), Names{"Anna"});
+}
+
+TEST_F(ProfilesOnDisk, BelongToOneProgramAtATime) {
+  const auto data = folder.path / "new" / "data";
+  {
+    const FolderClaim first(data);
+    EXPECT_TRUE(first.IsGranted());
+    EXPECT_FALSE(FolderClaim(data).IsGranted());
+    EXPECT_TRUE(FolderClaim(folder.path).IsGranted());
+  }
+  EXPECT_TRUE(FolderClaim(data).IsGranted());
+  folder.Write("file", "");
+  EXPECT_TRUE(FolderClaim(folder.path / "file/data").IsGranted()) << "nobody can save there anyway";
 }
 
 TEST_F(ProfilesOnDisk, PlayOnWhereNothingCanBeWritten) {

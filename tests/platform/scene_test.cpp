@@ -365,6 +365,7 @@ TEST_F(SceneTest, TheSizeOfATextIsKnownRightAfterItIsSet) {
   EXPECT_NEAR(text.Size().x, once.x * 2, 1e-6);
   text.SetText("no_such_text");
   EXPECT_EQ(text.Text(), "no_such_text");
+  ++mistakes;
 }
 
 }  // namespace

@@ -70,7 +70,6 @@ TEST_F(Texts, StayEnglishWhereATranslationLacksThem) {
   EXPECT_EQ(strings.Get("lines"), "one\ntwo");
   strings.Load(folder.path / "more", "de");
   EXPECT_EQ(strings.Get("quit"), "Leave");
-  EXPECT_EQ(strings.Get("credits_99"), "credits_99");
   EXPECT_TRUE(log.Mistakes().empty());
 }
 
@@ -80,7 +79,14 @@ TEST_F(Texts, TakeTheirParametersOnce) {
   EXPECT_EQ(strings.Get("found", {"%1", "2"}), "2 of %1, 100%, %7 %");
 }
 
-TEST_F(Texts, ThatAreMissingOrDoubleAreMistakes) {
+TEST_F(Texts, ThatAreMissingAreMistakesAndWordsStandForThemselves) {
+  EXPECT_EQ(strings.Get("A park"), "A park");
+  EXPECT_TRUE(log.Mistakes().empty());
+  EXPECT_EQ(strings.Get("pop_nowhere"), "pop_nowhere");
+  EXPECT_EQ(log.Mistakes().size(), 1);
+}
+
+TEST_F(Texts, ThatAreMissingOrDoubleInTheirFilesAreMistakes) {
   strings.Load(folder.path / "nowhere", "en");
   folder.Write("en/a.txt", "play = Play\nno sign here\nplay = Go\n");
   strings.Load(folder.path, "en");

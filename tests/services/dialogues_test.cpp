@@ -8,7 +8,16 @@ constexpr Vec anywhere = {512, 300};
 
 class Dialogues : public StoryTest {
  protected:
-  Dialogues() { ui.Add({{&ui.hud.menu_button}, {&ui.hud.inventory}, {&ui.dialog_character}}); }
+  Dialogues() {
+    ui.Add({{&ui.hud.menu_button}, {&ui.hud.inventory}, {&ui.dialog_character}});
+    for (int phrase = 1; phrase <= 9; ++phrase) {
+      const std::string text = Join("str_hall_stranger_", std::to_string(phrase));
+      platform.strings.Add(text, text);
+      for (const char* reply : {"_question_1", "_question_2", "_question_3"}) {
+        platform.strings.Add(Join(text, reply), Join(text, reply));
+      }
+    }
+  }
 
   void Start(std::vector<Phrase> phrases) {
     rules.dialogues.DialogCharacterStart({.object = "stranger",

@@ -82,7 +82,7 @@ TEST_F(TheDiary, ButtonBesideItTellsTheGoalWhenThereIsOne) {
   objective.KeyUpdate();
   ClickOn("obj_int_button_task", 3);
   EXPECT_FALSE(ui.dialog_task.IsShown());
-  house.profile().more["task_current"] = "enter_house";
+  house.progress.Table().more["task_current"] = "enter_house";
   objective.KeyUpdate();
   ClickOn("obj_int_button_task", 3);
   EXPECT_TRUE(ui.dialog_task.IsShown());
@@ -93,9 +93,10 @@ TEST_F(TheDiary, ButtonBesideItTellsTheGoalWhenThereIsOne) {
 }
 
 TEST_F(TheDiary, ButtonAndAllOthersAreAwayInABonusRoom) {
-  ui.hud.diary_button.SetVisible(false);
+  ui.hud.diary_button.KeepAway("test", true);
   const Object map = ui.hud.map_button.Root();
   rules.bonus_rooms.EnterBonusRm("rm_cellar");
+  rules.searches.CluesearchmodeHide();  // whatever ends meanwhile must not bring the bar back
   platform.Advance(3);
   EXPECT_FALSE(map.Visible() || map.Input());
   EXPECT_EQ(house.rooms.GetRecordedRoom(), "rm_hall");

@@ -55,6 +55,21 @@ struct Visit : Play<Hall> {
   }
 };
 
+TEST(Gates, SparkleInTheModesThatSaySo) {
+  Visit play;
+  Scene& scene = play.platform.scene;
+  const Object sparkles = scene[play.GetChapter().rules.gates.AddSparkles(scene["gzz_hall_desk"])];
+  const auto shine_in = [&](GameMode mode) {
+    play.SetMode(mode);
+    return sparkles.Parent().Visible();
+  };
+  EXPECT_TRUE(shine_in(GameMode::Hardcore));
+  EXPECT_TRUE(shine_in(GameMode::Custom));
+  play.game.profile.gamemode_custom.sparkle_area = false;
+  EXPECT_FALSE(shine_in(GameMode::Custom));
+  EXPECT_TRUE(shine_in(GameMode::Casual));
+}
+
 TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
   Folder folder;
   {

@@ -178,18 +178,24 @@ TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
   const Object hidden = room.Add({.name = "rm_hall_loupe", .active = false, .visible = false});
   room.Add({.name = "obj_hall_use_wondermagnifier", .at = {500, 200}, .area = Rect::Centred({60, 60})});
   room.Add({.name = "anm_hall_rune", .kind = Kind::Picture, .alpha = 0});
-  study.ui.hud.inventory.DefineItem("inv_wondermagnifier", "🔍");
-  Loupe loupe(study, study.ui.hud.inventory, "loupe");
+  Inventory& bar = study.ui.hud.inventory;
+  Loupe loupe(study, bar, "loupe");
   loupe.Add(12);
+  for (int x = -160; x < 1180; x += 20) {
+    for (int y = 10; y < 600; y += 20)
+      EXPECT_FALSE(play.platform.scene.TakerAt({x * 1.0, y * 1.0}).Draggable());
+  }
+  EXPECT_FALSE(bar.Has("inv_wondermagnifier")) << "nobody has it who never found it";
+  bar.InventoryItemAdd("inv_wondermagnifier");
+  play.platform.Advance(2);
   int found = 0;
   loupe.spots["hall"] = {.event = "use_key", .found = [&] {
                            ++found;
                            study.progress.SetEventDone("use_key");
                          }};
 
-  const Vec handle = play.platform.scene["obj_int_loupe_drag"].Place();
   const auto drag_to_the_spot = [&] {
-    pointer.MoveTo(handle);
+    pointer.MoveTo(play.platform.scene["inv_wondermagnifier"].Place());
     pointer.Press();
     pointer.MoveTo({500, 200});
     pointer.MoveTo({501, 200});
@@ -204,8 +210,9 @@ TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
   play.platform.Advance(2);
   EXPECT_EQ(found, 1);
   EXPECT_FALSE(hidden.Visible() || pointer.Dragged());
-  EXPECT_TRUE(study.ui.hud.inventory.Has("inv_wondermagnifier"));
+  EXPECT_TRUE(bar.Has("inv_wondermagnifier"));
   pointer.Release();
+  play.platform.Advance(1);
   drag_to_the_spot();
   play.platform.Advance(2);
   pointer.Release();
@@ -224,13 +231,20 @@ TEST(Pet, StaysInTheHandUntilSomethingTakesIt) {
     pet.PetWrongUse();
   });
   pet.AddPet("falcon", Pet::Style::Normal);
-  play.platform.pointer.Click(pet.GetHintObj("falcon").Place());
+  const Vec perch = pet.GetHintObj("falcon").Place();
+  play.platform.pointer.Click(perch);
   EXPECT_TRUE(pet.IsGetPet());  // the release of the click was its first drop
   play.platform.pointer.MoveTo({500, 200});
   EXPECT_EQ(pet.GetUseObj().Place(), (Vec{500, 200}));
   play.platform.pointer.Release();
   EXPECT_FALSE(pet.IsGetPet());
   EXPECT_EQ(wrong, 1);
+  play.platform.Advance(2);
+  pet.PetFly();
+  play.platform.pointer.Click(perch);
+  EXPECT_FALSE(pet.IsGetPet()) << "it is not there";
+  pet.PetReturn();
+  play.platform.Advance(2);
   int signals = 0;
   pet.SetStyle("falcon", Pet::Style::Lock);
   pet.PetSignal();

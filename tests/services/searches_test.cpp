@@ -76,7 +76,7 @@ class Attic : public Room {
     chapter_.events.AddSubscriber(
         Join("win_", search),
         [this, search] {
-          rules_.searches.ProcessHoStart(search);
+          rules_.searches.ProcessHoStart(search, Tasks());
           trace_.push_back("rebuilt");
         },
         Name());
@@ -90,15 +90,19 @@ class Attic : public Room {
       rules_.searches.InitHo(search);
       rules_.searches.SetMarkedTask(search, "apple");
     }
-    rules_.searches.TaskPanelShow({{.name = "cup", .hint = {{{"spr_attic_cup"}}}},
-                                   {.name = "coin", .count = 2},
-                                   {.name = "apple", .marked = true}});
+    rules_.searches.TaskPanelShow(Tasks());
   }
   void HoComplete() override {
     trace_.push_back(chapter_.locks.IsLocked() ? "complete, locked" : "complete");
   }
 
  private:
+  static std::vector<HoTask> Tasks() {
+    return {{.name = "cup", .hint = {{{"spr_attic_cup"}}}},
+            {.name = "coin", .count = 2},
+            {.name = "apple", .marked = true}};
+  }
+
   Chapter& chapter_;
   GameRules& rules_;
   Trace& trace_;
@@ -221,6 +225,32 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
   play.platform.pointer.Click({20, 20});
   play.platform.Advance(2);
   EXPECT_EQ(play.Told(), (Trace{"rebuilt", "reward", "hall"}));
+}
+
+// Whatever stands in the record, all that is still asked for is there.
+TEST(Searches, ADamagedRecordLeavesSomethingToFind) {
+  const Value::List records[] = {
+      {Find("cups", "spr_attic_cup"), Find("coin", "spr_attic_coin1"), Find("coin", "spr_attic_coin1")},
+      {Find("cup", "spr_attic_cup"), Find("coin", "spr_attic_coin1"), Find("coin", "spr_attic_coin2"),
+       Find("apple", "spr_attic_apple")},
+      {"cup", 7, Value()},
+  };
+  for (const Value::List& record : records) {
+    SCOPED_TRACE(ToJson(record));
+    Folder folder;
+    {
+      Visit play(folder.path);
+      play.GoTo("ho_attic");
+      play.GetChapter().progress.StateOf("win_attic")["found"] = record;
+      play.game.Close();
+    }
+    Visit play(folder.path);
+    for (const char* thing : {"cup", "coin1", "coin2", "apple"}) {
+      const std::string object = Join("spr_attic_", thing);
+      if (play.platform.scene[object]) play.ClickOn(object);
+    }
+    EXPECT_TRUE(play.GetChapter().progress.IsEventDone("win_attic"));
+  }
 }
 
 TEST(Searches, AGameStoppedUnderTheCompletionDialogGoesOnInTheExitRoom) {

@@ -25,7 +25,8 @@ struct Handy : testing::Test {
             {&ui.hud.item_panel, 15},
             {&ui.hud.guide, 21},
             {&ui.hud.map, 26},
-            {&ui.tutorial, 27}});
+            {&ui.tutorial, 27},
+            {&ui.frame_subroom, 8}});
   }
 
   Object AddExit(const std::string& name, bool open) {
@@ -186,26 +187,48 @@ TEST_F(Handy, TheBackKeyWaitsForWhatIsOnItsWay) {
   house.closeups.CloseSubRoom();
   platform.Advance(0.1);
   PressBack();
-  EXPECT_FALSE(ui.dialogs.OnTop()) << "the options would stop the close-up under its lock";
-
-  // A lock that waits for the story would lie over the options, which stop the story.
-  house.locks.Lock(true);
-  PressBack();
-  EXPECT_TRUE(ui.dialogs.OnTop());
-  EXPECT_FALSE(house.locks.IsLocked());
+  EXPECT_FALSE(ui.dialogs.OnTop());
 }
 
-TEST_F(Handy, TheBackKeyLeavesAGuestRoom) {
+TEST_F(Handy, TheBackKeyStopsAStoryThatGoesOnByItselfAndClosesNothing) {
+  house.closeups.GotoSubRoom("zz_desk");
+  platform.Advance(1);
+  bool went_on = false;
+  house.locks.Lock(true);
+  house.timers.DelayFunc(5, [&] {
+    house.locks.Lock(false);
+    went_on = true;
+  });
+  PressBack();
+  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
+  platform.Advance(20);
+  EXPECT_FALSE(went_on);
+  play.ClickOn("dialog_options_button_right", 1);  // within reach over the lock
+  EXPECT_FALSE(ui.dialogs.OnTop());
+  EXPECT_TRUE(house.locks.IsLocked()) << "the story still needs it";
+  play.ClickOn("obj_int_frame_subroom_button_zz_desk", 0);
+  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk") << "the lock lies over all again";
+  platform.Advance(5);
+  EXPECT_TRUE(went_on && !house.locks.IsLocked());
+}
+
+TEST_F(Handy, TheBackKeyLeavesAGuestRoomFirst) {
   house.rooms.Define(std::make_unique<Room>("rm_credits"));
   back_key.in_room["rm_credits"] = [this] { house.rooms.GotoRoom("rm_hall"); };
   house.closeups.GotoSubRoom("zz_desk");
   platform.Advance(1);
-  house.rooms.GotoRoom("rm_credits", true);
-  scene["subroom"].SetVisible(false);  // by the room, which the player would not see under it
+  ui.hud.map.VisitMapRoom("hall");
+  ui.hud.map.MapShow();
   platform.Advance(1);
+  house.rooms.GotoRoom("rm_credits", true);
+  platform.Advance(1);
+  EXPECT_FALSE(scene["subroom"].Visible()) << "the close-up would cover the credits";
   PressBack();
   EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_hall");
+  EXPECT_TRUE(ui.hud.map.IsOpen());
   EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk") << "it is as the player left it";
+  EXPECT_TRUE(scene["subroom"].Visible());
+  EXPECT_FALSE(scene["rm_hall"].Input()) << "it waits below the close-up";
 }
 
 }  // namespace

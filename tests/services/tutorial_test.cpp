@@ -7,14 +7,22 @@ namespace {
 class Tutorial : public StoryTest {
  protected:
   Tutorial() {
-    ui.Add({{&ui.hud.diary_button}, {&ui.effects}, {&ui.tutorial}, {&ui.hud.diary}});
-    for (const char* target : {"obj_park_clk_frightenedguy_pers", "gzz_park_motorbike", "gzz_park_gates"}) {
-      platform.scene["rm_hall"].Add({.name = target, .at = {800, 500}});
+    ui.Add({{&ui.hud.diary_button},
+            {&ui.hud.inventory},
+            {&ui.hud.coin_popup},
+            {&ui.effects},
+            {&ui.tutorial},
+            {&ui.hud.diary}});
+    const std::pair<const char*, Vec> targets[] = {{"obj_park_clk_frightenedguy_pers", {800, 500}},
+                                                   {"gzz_park_motorbike", {300, 500}},
+                                                   {"gzz_park_gates", {500, 200}}};
+    for (const auto& [name, at] : targets) {
+      platform.scene["rm_hall"].Add({.name = name, .at = at, .size = {80, 80}});
     }
   }
-  void Ask(int page) {
+  void Ask(int page, double seconds = 1) {
     rules.tutorial.TutorialShow("tutorial_page_" + std::to_string(page));
-    platform.Advance(1);
+    platform.Advance(seconds);
   }
   void Answer(std::string_view button, double seconds = 1.5) {
     ClickOn(Join("obj_int_tutorial_buttons_", button), seconds);
@@ -66,6 +74,20 @@ TEST_F(Tutorial, IsOverOnceItWasAskedForInAModeWithoutIt) {
   EXPECT_EQ(Page(), 4);
 }
 
+TEST_F(Tutorial, APageWaitsUntilItsTargetCanBePressed) {
+  const Object gates = (*this)["gzz_park_gates"];
+  const Object lid = platform.scene["rm_hall"].Add({.at = gates.Position(), .size = {300, 300}, .depth = 5});
+  Ask(4);
+  EXPECT_EQ(Page(), 0);
+  lid.Delete();
+  house.locks.Lock(true);
+  platform.Advance(1);
+  EXPECT_EQ(Page(), 0);
+  house.locks.Lock(false);
+  platform.Advance(1);
+  EXPECT_EQ(Page(), 4);
+}
+
 TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
   Ask(15);
   Answer("left", 0.35);
@@ -73,6 +95,42 @@ TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
   EXPECT_EQ(Page(), 0);
   ClickOn("spr_int_diary_close", 2);
   EXPECT_EQ(Page(), 2);
+}
+
+TEST_F(Tutorial, NoPageIsLostToAnotherAndAPopupGoesWithItsOwn) {
+  ui.hud.inventory.DefineItem("inv_wallet", "👛", true);
+  ui.hud.inventory.InventoryItemAdd("inv_wallet");
+  Ask(4, 0.1);
+  Ask(8);
+  ui.hud.coin_popup.Show(1);
+  platform.Advance(10);
+  EXPECT_EQ(Page(), 4);
+  EXPECT_TRUE(ui.hud.coin_popup.IsShown()) << "its page is still to come";
+  Answer("left");
+  EXPECT_EQ(Page(), 8);
+  Answer("left");
+  EXPECT_EQ(Page(), 12);
+  Answer("left");
+  EXPECT_FALSE(ui.hud.coin_popup.IsShown());
+}
+
+TEST_F(Tutorial, APopupWithoutAPageStaysAsLongAsAnyOther) {
+  Ask(1);
+  Answer("mid");
+  ui.hud.coin_popup.Show(1);
+  platform.Advance(3);
+  EXPECT_TRUE(ui.hud.coin_popup.IsShown());
+  platform.Advance(3);
+  EXPECT_FALSE(ui.hud.coin_popup.IsShown());
+}
+
+TEST_F(Tutorial, APopupWhosePageIsNotWantedAnyMoreGoes) {
+  Ask(4);
+  ui.hud.coin_popup.Show(1);
+  platform.Advance(5);
+  Answer("right");
+  EXPECT_EQ(Page(), 0);
+  EXPECT_FALSE(ui.hud.coin_popup.IsShown());
 }
 
 }  // namespace

@@ -15,11 +15,6 @@ namespace {
 constexpr double step = 0.25;
 constexpr double patience = 90;  // seconds of the game
 
-bool IsBelow(Object object, Object above) {
-  while (object && !(object == above)) object = object.Parent();
-  return object.Exists();
-}
-
 Options OptionsFor(const StoryPlayer::Wishes& wishes) {
   Options options;
   options.data = wishes.data;
@@ -62,7 +57,12 @@ Vec StoryPlayer::PointOn(Object object) {
   for (const Vec point : points) {
     if (platform.scene.TakerAt(point) == object) return point;
   }
-  const Object taker = platform.scene.TakerAt(middle);
+  for (Object above = object; object.IsLive() && above; above = above.Parent()) {
+    if (above.Active() && above.Visible() && above.Input()) continue;
+    throw Stuck(Join(object.Name(), " can't be pressed, ", above.Name(), " is switched off"));
+  }
+  Object taker = platform.scene.TakerAt(middle);
+  while (taker && taker.Name().empty()) taker = taker.Parent();
   throw Stuck(Join(object.Name(), object.IsLive() ? " can't be pressed" : " is not on the screen",
                    taker ? Join(", ", taker.Name(), " lies over it") : std::string()));
 }
@@ -97,7 +97,7 @@ bool StoryPlayer::Answer() {
   if (ui.dialog_video.GetDialogVideoActive()) return press("obj_int_dialog_video_skip");
   if (ui.dialog_character.IsShown()) return press("obj_int_dialog_character_skip");
   if (ui.dialog_ho.IsShown()) return press("obj_int_dialog_ho_button");
-  if (press("spr_int_task_show") || press("obj_int_blackbartext")) return true;
+  if (press("spr_int_task_show")) return true;
   if (ui.dialog_hint.IsShown()) return press("obj_int_dialog_hint_stay_button");
   if (!chapter.rules.notes.NoteIsClose()) {
     platform.pointer.Click({20, 20});
@@ -165,13 +165,23 @@ void StoryPlayer::OpenCloseUp(std::string_view closeup) {
     if (closeup.empty()) return;
     return OpenCloseUp(closeup);
   }
-  Press(Find(Join("gzz_", GetObjectName(chapter.rooms.GetCurrentRoom()), "_", GetObjectName(closeup))));
+  std::string way = Join("gzz_", GetObjectName(chapter.rooms.GetCurrentRoom()), "_", GetObjectName(closeup));
+  // The way to some lies in another one; the hints know.
+  for (const Step& step_there : chapter.progress.steps) {
+    const HintRecord* hint = chapter.rules.steps.HintOf(step_there.event);
+    if (!hint || hint->subzz != closeup) continue;
+    OpenCloseUp(hint->zz);
+    way = hint->subzz_gate;
+    break;
+  }
+  Press(Find(way));
   Settle();
   if (chapter.closeups.GetCurrentSubRoom() != closeup) throw Stuck(Join(closeup, " does not open"));
 }
 
 void StoryPlayer::BringIntoView(std::string_view item) {
-  const Object sprite = Find(item);
+  const Object sprite = Find(item), bar = Find("obj_int_inventory");
+  if (bar.Position().y == InventorySlide::closed_height) Press(Find("spr_int_inventory_header"));
   for (const char* arrow : {"obj_int_inventory_btn_left", "obj_int_inventory_btn_right"}) {
     for (int presses = 0; presses < 30; ++presses) {
       if (CanPress(sprite)) return;
@@ -214,8 +224,10 @@ void StoryPlayer::Click(std::string_view object) {
 }
 
 void StoryPlayer::Drop(std::string_view item, std::string_view target) {
-  if (!Chapter().ui.hud.inventory.Has(item)) throw Stuck(Join(item, " is not in the bar"));
-  BringIntoView(item);
+  if (GetObjectPrefix(item) == "inv") {
+    if (!Chapter().ui.hud.inventory.Has(item)) throw Stuck(Join(item, " is not in the bar"));
+    BringIntoView(item);
+  }
   Drag(Find(item), Find(target));
   Settle();
 }
@@ -253,7 +265,9 @@ void StoryPlayer::Search(std::string_view win) {
     } else if (first.Input()) {
       Press(first);
     }
-    platform.Advance(1);
+    do {
+      platform.Advance(1);
+    } while (Chapter().locks.IsLocked() && Time() - start < 10 * patience);
     if (Time() - start > 10 * patience) {
       throw Stuck(Join("the search does not end", wanted.objects.empty() ? "" : ", it asks for ",
                        wanted.objects.empty() ? "" : wanted.objects[0]));
@@ -321,7 +335,7 @@ std::vector<std::string> StoryPlayer::Look() {
     for (int y = 6; y < 768; y += 18) {
       const Object taker = platform.scene.TakerAt({x * 1.0, y * 1.0});
       // Buttons and popups of the interface come and go by themselves.
-      if (taker && IsBelow(taker, Chapter().level_layer)) takers.insert(taker.Name());
+      if (taker && taker.IsWithin(Chapter().level_layer)) takers.insert(taker.Name());
     }
   }
   for (const std::string& taker : takers) seen.push_back(Join(taker, " takes the pointer"));

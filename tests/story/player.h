@@ -37,8 +37,8 @@ class StoryPlayer {
   void Search(std::string_view win);
   // Waits for the skip button and presses it.
   void SkipPuzzle();
-  // Does what the hint button would show now, and nothing else: one press, one drop, or a part of the way there.
-  // The answer tells which step was hinted at; it is empty when there is none.
+  // Does what the hint button would show now, and nothing else: one press, one drop, or a part of the way
+  // there. The answer tells which step was hinted at; it is empty when there is none.
   std::string FollowHint();
 
   // Moves of a puzzle: a press on a thing, and a thing dragged to another or by a way on the screen.

@@ -1,21 +1,21 @@
 // Plays a whole chapter from a file of steps:
 //   story --chapter level1 FILE.tsv [--reload] [--edition collector|standard] [--mode
 //   casual|advanced|hardcore]
-//         [--solve] [--hints] [--pictures DIR]
+//         [--solve] [--hints] [--chance SEED] [--pictures DIR]
 // It ends with the number of steps and the time in the game, or with the first step that fails and why.
-#include <stdlib.h>
-
 #include <algorithm>
 #include <fstream>
 #include <iostream>
 #include <map>
 #include <memory>
+#include <optional>
 #include <sstream>
 
 #include "core/names.h"
+#include "platform/folder.h"
 #include "platform/window/window.h"
-#include "story/player.h"
-#include "story/solutions.h"
+#include "story/chance.h"
+#include "story/hints.h"
 
 namespace wendlecott {
 namespace {
@@ -50,16 +50,10 @@ struct Command {
   std::string file;
   bool reload = false;
   bool solve = false;  // puzzles by their moves instead of the skip button
-  bool hints = false;  // does only what the hints say; the file is not needed
+  // These two need no file.
+  bool hints = false;              // does only what the hints say
+  std::optional<unsigned> chance;  // presses anything between the hints
 };
-
-void WinPuzzle(StoryPlayer& player, const std::string& name, bool solves) {
-  if (!solves) return player.SkipPuzzle();
-  const auto solution = Solution::All().find(name);
-  if (solution == Solution::All().end()) throw Stuck(Join("nobody knows how to solve ", name));
-  solution->second(player);
-  player.Settle();
-}
 
 void Play(StoryPlayer& player, const Row& row, bool solves) {
   const std::string& event = row.at("event");
@@ -102,37 +96,67 @@ void Compare(const std::vector<std::string>& before, const std::vector<std::stri
   if (!come.empty()) throw Stuck(Join("only after a reload ", come[0]));
 }
 
-// A player who knows nothing of the story: hints and lists lead to the end of the chapter.
+bool TellMistakes(const StoryPlayer& player) {
+  const std::vector<std::string>& mistakes = player.platform.log.Mistakes();
+  for (const std::string& mistake : mistakes) std::cout << "mistake: " << mistake << '\n';
+  return !mistakes.empty();
+}
+
+void TellTime(const StoryPlayer& player, int count, const char* what) {
+  std::cout << count << ' ' << what << ", " << static_cast<int>(player.Time() / 60)
+            << " minutes of the game\n";
+}
+
 int FollowHints(const Command& command) {
   StoryPlayer player(command.wishes);
-  constexpr int patience = 6;  // presses for one step
-  std::map<std::string, int> tries;
-  int steps = 0;
-  while (player.Chapter().name == command.wishes.chapter) {
-    Story& chapter = player.Chapter();
-    const Hud& hud = chapter.ui.hud;
-    const std::string room = chapter.rooms.GetCurrentRoom(), closeup = chapter.closeups.GetCurrentSubRoom();
-    if (hud.task_panel.IsShown()) {
-      player.Search(Join("win_", GetObjectName(room)));
-    } else if (hud.task_mini_panel.IsShown()) {
-      player.Search(Join("win_", GetObjectName(closeup)));
-    } else if (hud.clue_search.IsShown()) {
-      player.Search(chapter.rules.searches.ClueSearch());
-    } else if (hud.skip_button.IsShown()) {
-      WinPuzzle(player, chapter.rules.puzzles.Current(), command.solve);
-    } else {
-      const std::string event = player.FollowHint();
-      if (event.empty()) throw Stuck(Join("no hint comes in ", room));
-      if (++tries[event] > patience) throw Stuck(Join("the hint for ", event, " leads nowhere"));
-      ++steps;
-    }
-  }
-  std::cout << steps << " hints, " << static_cast<int>(player.Time() / 60) << " minutes of the game\n";
+  HintFollower follower(player, command.solve);
+  while (player.Chapter().name == command.wishes.chapter) follower.GoOn();
+  TellTime(player, follower.Hints(), "hints");
   return 0;
+}
+
+std::ptrdiff_t StepsDone(StoryPlayer& player) {
+  const std::vector<Step>& steps = player.Chapter().progress.steps;
+  return std::count_if(steps.begin(), steps.end(),
+                       [&](const Step& step) { return player.IsDone(step.event); });
+}
+
+// Fits of pressing anything, and between them the way to the end of the chapter. Each seed is another player.
+int PlayByChance(const Command& command) {
+  constexpr int acts = 12;  // in a fit
+  StoryPlayer player(command.wishes);
+  ChancePlayer chance(player, *command.chance);
+  const auto is_away = [&] { return player.Chapter().name != command.wishes.chapter; };
+  int done = 0;
+  try {
+    while (!is_away()) {
+      for (int act = 0; act < acts && !is_away(); ++act, ++done) chance.Act();
+      if (is_away()) {
+        // Through the options into the menu, or by the end of the story.
+        if (player.game.profile.Current().chapter != command.wishes.chapter) break;
+        player.game.LevelSwitch(command.wishes.chapter);
+        player.platform.Advance(1);
+      }
+      player.game.profile.gamemode = GameMode::Casual;  // with hints, whatever was chosen
+      player.Chapter().UpdateGameMode();
+      chance.ComeToRest();
+      HintFollower follower(player, false);
+      for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
+    }
+  } catch (const Stuck& stuck) {
+    TellMistakes(player);
+    throw Stuck(Join("after ", std::to_string(done), " acts of chance in ",
+                     player.Chapter().rooms.GetCurrentRoom(), ": ", stuck.what()));
+  }
+  TellTime(player, done, "acts of chance");
+  for (const std::string& mistake : player.platform.log.Mistakes())
+    std::cout << "mistake: " << mistake << '\n';
+  return player.platform.log.Mistakes().empty() ? 0 : 1;
 }
 
 int Run(const Command& command) {
   if (command.hints) return FollowHints(command);
+  if (command.chance) return PlayByChance(command);
   auto player = std::make_unique<StoryPlayer>(command.wishes);
   const auto window = command.wishes.pictures.empty() ? nullptr : std::make_unique<Window>(player->platform);
   int steps = 0;
@@ -188,6 +212,8 @@ Command Read(int count, char** arguments) {
       command.reload = true;
     } else if (word == "--hints") {
       command.hints = true;
+    } else if (word == "--chance") {
+      command.chance = static_cast<unsigned>(std::stoul(next()));
     } else if (word == "--solve") {
       command.solve = true;
     } else if (word == "--edition") {
@@ -215,16 +241,13 @@ Command Read(int count, char** arguments) {
 
 int main(int count, char** arguments) {
   using namespace wendlecott;
-  std::string folder = (std::filesystem::temp_directory_path() / "wendlecott-story-XXXXXX").string();
-  int result = 1;
   try {
     Command command = Read(count, arguments);
-    if (!mkdtemp(folder.data())) throw Stuck("there is no place for a player's folder");
-    command.wishes.data = folder;
-    result = Run(command);
+    const Folder folder;
+    command.wishes.data = folder.path;
+    return Run(command);
   } catch (const std::exception& error) {
     std::cout << error.what() << '\n';
+    return 1;
   }
-  std::filesystem::remove_all(folder);
-  return result;
 }

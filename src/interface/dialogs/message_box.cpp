@@ -13,6 +13,7 @@ constexpr double button_row = 100;  // from the lower edge up to the text's part
 constexpr FrameSize frame = {
     .fixed = {width, 0}, .border = {0, button_row + 50}, .least = {0, 280}, .most = {0, 500}};
 constexpr double button_x = 112;
+constexpr double second_row = 72;  // for the middle one of three buttons
 
 }  // namespace
 
@@ -39,6 +40,7 @@ MessageBox::MessageBox(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dia
       {"support", notice},
       {"personaldata",
        {.left = Answer{"loaddata", [this] { DialogWindowShow("loaddata"); }},
+        .center = Answer{"back"},
         .right = Answer{"deletedata", [this] { DeleteData(); }}}},
       {"loaddata", {.center = Answer{"ok"}, .about = [this] { return PlayerNames(); }}},
   };
@@ -60,22 +62,24 @@ void MessageBox::Open(std::string_view type) {
   row_ = &found->second;
   text_.SetText(Join("str_dialog_common_", type),
                 row_->about ? std::vector{row_->about()} : std::vector<std::string>{});
-  const Vec size = frame.Around(text_.Size());
+  const double below = row_->left && row_->center ? second_row : 0;
+  const Vec size = frame.Around(text_.Size() + Vec{0, below});
   SetFrame(size);
+  text_.SetY(-(button_row + below) / 2);
 
   for (const Object button : buttons_) button.Delete();
   buttons_.clear();
-  const auto add = [&](const char* side, double x, const std::optional<Answer>& answer) {
+  const auto add = [&](const char* side, double x, double y, const std::optional<Answer>& answer) {
     if (!answer) return;
     buttons_.push_back(AddButton({.name = Join("dialog_common_button_", side),
-                                  .at = {x, size.y / 2 - button_row / 2 - 10},
+                                  .at = {x, size.y / 2 - button_row / 2 - 10 - y},
                                   .size = {200, 60},
                                   .text = Join("str_common_", answer->text),
                                   .on_press = [this, answer = *answer] { Choose(answer); }}));
   };
-  add("left", -button_x, row_->left);
-  add("center", 0, row_->center);
-  add("right", button_x, row_->right);
+  add("left", -button_x, below, row_->left);
+  add("center", 0, 0, row_->center);
+  add("right", button_x, below, row_->right);
 }
 
 void MessageBox::Choose(const Answer& answer) {
@@ -109,6 +113,7 @@ void MessageBox::StartAgain(ProgressType type) {
   ProgressReset(chapter_.profile(), type, true);
   chapter_.game.SaveProfile();
   chapter_.profile().currentprogress = type;
+  dialogs_.playchoice.Refresh();
   dialogs_.gamemode.DialogWindowShow("newgame");
 }
 

@@ -42,11 +42,6 @@ constexpr ToggleRow toggles[] = {{"fullscreen", Toggle::Fullscreen},
                                  {"cursor", Toggle::GameCursor},
                                  {"perfmode", Toggle::AllEffects, true}};
 
-// What goes on by itself around the play field waits with the story; a remark would hide the title.
-constexpr const char* hud[] = {"int_button_hint",          "int_button_skip",         "int_achievements",
-                               "int_button_collectibles2", "int_button_collectibles", "int_button_morph",
-                               "int_blackbartext"};
-
 double RowY(std::size_t row) {
   return first_row + static_cast<double>(row) * row_height;
 }
@@ -138,6 +133,8 @@ void OptionsDialog::Open(std::string_view form) {
   to_menu_.Switch(in_game);
   to_game_.Switch(in_game);
   done_.Switch(!in_game);
+  // Only the menu has effects that a weak device could do without.
+  toggles_[static_cast<std::size_t>(Toggle::AllEffects)].GetObject().Switch(chapter_.IsInMenu());
   const Options& options = chapter_.platform.options;
   version_.SetText("str_options_version",
                    {!options.IsTouch() ? Join(options.version, "/", chapter_.profile().project_version)
@@ -145,35 +142,35 @@ void OptionsDialog::Open(std::string_view form) {
   ShowGameMode();
   ShowToggles();
   HoldStory(in_game);
-  credits_.Switch(!video_);
+  credits_.Switch(!is_busy());
   for (std::size_t row = 0; row < std::size(sliders); ++row) {
     sliders_[row].Set(Get(chapter_.platform, sliders[row].dial));
   }
 }
 
 void OptionsDialog::HoldStory(bool in_game) {
-  if (in_game) {
-    for (const char* widget : hud) chapter_.scene.Find(widget).SetActive(false);
-    chapter_.scene.Pause(chapter_.level_layer, true);
-  }
+  if (in_game) Pause(true);
   // The sliders show and set how loud it is outside of a dialogue.
   was_fading_ |= chapter_.audio.IsFading();
   chapter_.audio.VolumeFadingOff();
   allow_zoom(false);
-  video_ = running_video();
-  if (!video_) return;
-  chapter_.scene.Pause(video_, true);
-  chapter_.platform.sound.PauseAll(true);
+  film_waits_ = film_runs();
+  if (film_waits_) chapter_.platform.sound.PauseAll(true);
+}
+
+// All that lies below the windows.
+void OptionsDialog::Pause(bool paused) const {
+  chapter_.scene.Pause(chapter_.level_layer, paused);
+  for (const Object widget : chapter_.interface_hub.Children()) {
+    if (widget.Depth() < dialogs_.windows.Root().Depth()) chapter_.scene.Pause(widget, paused);
+  }
 }
 
 void OptionsDialog::ReleaseStory() {
-  for (const char* widget : hud) chapter_.scene.Find(widget).SetActive(true);
-  chapter_.scene.Pause(chapter_.level_layer, false);
+  Pause(false);
   if (std::exchange(was_fading_, false)) chapter_.audio.VolumeFadingOn();
   allow_zoom(true);
-  if (!video_) return;
-  chapter_.scene.Pause(video_, false);
-  chapter_.platform.sound.PauseAll(false);
+  if (film_waits_) chapter_.platform.sound.PauseAll(false);
 }
 
 void OptionsDialog::Close() {

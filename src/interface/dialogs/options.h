@@ -14,8 +14,10 @@ class OptionsDialog : public Dialog {
  public:
   OptionsDialog(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dialogs, "options") {}
 
-  // The video on screen, which waits too; none when there is none.
-  std::function<Object()> running_video = [] { return Object(); };
+  // What is heard of a film waits too.
+  std::function<bool()> film_runs = [] { return false; };
+  // Whether the story would go on without a player who watches the credits.
+  std::function<bool()> is_busy = [] { return false; };
   // Whether the scene may be zoomed with two fingers.
   std::function<void(bool)> allow_zoom = [](bool) {};
   Callback on_credits;
@@ -33,6 +35,7 @@ class OptionsDialog : public Dialog {
   void ShowToggles() const;
   // Everything of the story waits, and what is heard of a video.
   void HoldStory(bool in_game);
+  void Pause(bool paused) const;
   void ReleaseStory();
   void GoToMenu();
   void ShowCredits();
@@ -48,7 +51,7 @@ class OptionsDialog : public Dialog {
   Subscription screen_;
 
   bool was_fading_ = false;  // the music was lowered under a dialogue
-  Object video_;
+  bool film_waits_ = false;
 };
 
 }  // namespace wendlecott

@@ -66,7 +66,8 @@ PlayChoice::Panel PlayChoice::AddPanel(ProgressType type) {
   return panel;
 }
 
-void PlayChoice::Open(std::string_view) {
+void PlayChoice::Refresh() {
+  if (!Window()) return;
   const bool has_bonus =
       chapter_.platform.options.collectors && chapter_.profile().Of(ProgressType::Std).gamewin;
   SetFrame(has_bonus ? two_panels : one_panel);
@@ -81,7 +82,7 @@ void PlayChoice::Fill(const Panel& panel) {
   const bool is_new = !story.gamestart && !story.gamewin;
   const std::string name = Join("txt_dialog_playchoice_", NameOf(panel.type));
 
-  ShowPlace(panel.view, is_new ? "" : story.currentroom);
+  ShowPlace(chapter_, panel.view, is_new ? "" : story.currentroom);
   chapter_.scene[Join(name, "_chapter")].SetText(Join("str_dialog_playchoice_", story.chapter));
   const std::string place = Join("pop_", GetObjectName(story.currentroom));
   const bool is_known = !is_new && strings.Has(place);

@@ -11,6 +11,9 @@ class PlayChoice : public Dialog {
  public:
   PlayChoice(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dialogs, "playchoice") {}
 
+  // Shows the stories as they are now, while it is open.
+  void Refresh();
+
   // The story that waits for the answer whether to start it anew.
   ProgressType resetprogress = ProgressType::Std;
 
@@ -23,7 +26,7 @@ class PlayChoice : public Dialog {
     Object reset = {};
   };
   void Build() override;
-  void Open(std::string_view form) override;
+  void Open(std::string_view) override { Refresh(); }
   Panel AddPanel(ProgressType type);
   void Fill(const Panel& panel);
   void Play(ProgressType type);

@@ -51,7 +51,7 @@ void ProfileList::Build() {
                       .text = text,
                       .on_press = std::move(act)});
   };
-  add("left", -225, "str_profile_choose", [this] {
+  add("left", -225, "str_common_ok", [this] {
     DialogWindowHide();
     dialogs_.menu->ProfileSet(Selected());
   });

@@ -1,5 +1,6 @@
 #include "interface/hud/recharge_button.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/names.h"
@@ -94,7 +95,7 @@ void RechargeButton::Reload(double fraction) {
   if (!IsAdded()) return;
   const double full_time = FullTime();
   // Whole seconds; the smallest error of a fraction must not cost one.
-  const double left = std::floor(fraction * full_time + 1e-6);
+  const double left = std::floor(std::clamp(fraction, 0.0, 1.0) * full_time + 1e-6);
   if (left > 0) {
     full_time_ = full_time;
     const double part = left / full_time;

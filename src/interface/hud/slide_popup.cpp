@@ -112,7 +112,7 @@ void SlidePopup::Click() {
   const Callback go = [this] {
     if (on_click) on_click();
   };
-  if (!chapter_.closeups.IsInSubRoom()) return go();
+  if (looks_.leaves_closeups || !chapter_.closeups.IsInSubRoom()) return go();
   chapter_.closeups.CloseSubRoomAll();
   chapter_.timers.DelayFunc(closeup_time, go);
 }

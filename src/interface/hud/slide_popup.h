@@ -16,6 +16,7 @@ class SlidePopup : public Widget {
     int edge = 1;         // comes from the left (-1) or the right edge (1)
     double y = 0;
     bool opens_room = true;  // takes clicks
+    bool leaves_closeups = false;  // they wait until the player is back
   };
   SlidePopup(Chapter& chapter, std::string name, Looks looks)
       : Widget(chapter, std::move(name)), looks_(std::move(looks)) {}
@@ -23,7 +24,7 @@ class SlidePopup : public Widget {
   void Hide();
   bool IsShown() const { return !popup_.IsClosed(); }
 
-  // The player wants to see the collection. Open close-ups have been closed before.
+  // The player wants to see the collection.
   Callback on_click;
   // It has come in: is there a page of the tutorial to go with it? With one it stays until it is hidden.
   std::function<bool()> explain;

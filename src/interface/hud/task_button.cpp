@@ -17,7 +17,8 @@ void TaskButton::PlaceForWidth() {
 void TaskButton::Connect(Objective& objective, const ObjectivePanel& panel) {
   objective.on_update = [this](bool active, const std::string& task) { Update(active, task); };
   on_click = [this, &objective, &panel] {
-    if (!panel.IsShown()) chapter_.platform.Report(18);
+    if (panel.IsShown()) return objective.DialogTaskHide();
+    chapter_.platform.Report(18);
     objective.DialogTaskShow(task_, "current_task");
   };
 }

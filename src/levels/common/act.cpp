@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -10,6 +11,14 @@ namespace {
 
 void PlaySfx(Story& story, std::string_view sound) {
   story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+}
+
+// Films and conversations wait for each other.
+void WhenNobodyTells(Story& story, Callback begin) {
+  constexpr double look_again_time = 0.2;
+  if (!story.ui.IsTelling() && !story.rules.dialogues.IsTalking()) return begin();
+  story.timers.DelayFunc(look_again_time,
+                         [&story, begin = std::move(begin)] { WhenNobodyTells(story, begin); });
 }
 
 void PerformFrom(Story& story, const Acts& acts, std::size_t next, Callback end) {
@@ -30,17 +39,17 @@ Act Film(std::string name, std::vector<Shot> shots) {
   return [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
     constexpr double cut_off_time = 0.2;
     const std::string effect = Join("common/audio/", story.name, "/aud_", name), voice = Join(effect, "_voc");
-    story.ui.blackbartext.BBTHide();
-    story.audio.StopAllMus();
-    story.audio.PlayAudio(AudioChannel::Sfx, effect);
-    story.audio.PlayAudio(AudioChannel::Voc, voice);
-    story.ui.dialog_video.PlayFilm(shots, [&story, effect, voice, end = std::move(end)](bool skipped) {
-      if (skipped) {
-        story.audio.StopAudio(AudioChannel::Sfx, effect, cut_off_time);
-        story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);
-      }
-      story.scene[story.rooms.GetCurrentRoom()].SetTint({1, 1, 1});
-      end();
+    WhenNobodyTells(story, [=, &story, end = std::move(end)] {
+      story.audio.StopAllMus();
+      story.audio.PlayAudio(AudioChannel::Sfx, effect);
+      story.audio.PlayAudio(AudioChannel::Voc, voice);
+      story.ui.dialog_video.PlayFilm(shots, [&story, effect, voice, end = std::move(end)](bool skipped) {
+        if (skipped) {
+          story.audio.StopAudio(AudioChannel::Sfx, effect, cut_off_time);
+          story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);
+        }
+        end();
+      });
     });
   };
 }
@@ -49,7 +58,8 @@ Act Talk(Conversation conversation) {
   return [conversation = std::move(conversation)](Story& story, Callback end) {
     Conversation talk = conversation;
     talk.end = std::move(end);
-    story.rules.dialogues.DialogCharacterStart(std::move(talk));
+    WhenNobodyTells(story,
+                    [&story, talk = std::move(talk)] { story.rules.dialogues.DialogCharacterStart(talk); });
   };
 }
 
@@ -59,33 +69,27 @@ Act LookCloser(Closer closer) {
     const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
     const Vec shift = at * (1 - closer.scale);
     const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
-    story.locks.Lock(true);
     PlaySfx(story, "aud_zoomin");
     for (const std::string& sound : closer.sounds) PlaySfx(story, sound);
-    room.After(closer.there, [&story, remark = closer.remark] {
+    story.timers.DelayFunc(closer.there, [&story, remark = closer.remark] {
       if (!remark.empty()) story.rules.captions.ShowBbt(remark);
     });
-    room.After(leaves, [&story] { PlaySfx(story, "aud_zoomout"); });
+    story.timers.DelayFunc(leaves, [&story] { PlaySfx(story, "aud_zoomout"); });
     room.Animate(
         Property::Position,
         {{0, 0, 0, 0}, {closer.there, 3, shift.x, shift.y}, {leaves, 0, shift.x, shift.y}, {ends, 3, 0, 0}});
     room.Animate(Property::Scale,
-                 {{0, 0, 1, 1}, {closer.there, 3, scale, scale}, {leaves, 0, scale, scale}, {ends, 3, 1, 1}},
-                 [&story, end = std::move(end)] {
-                   story.locks.Lock(false);
-                   end();
-                 });
+                 {{0, 0, 1, 1}, {closer.there, 3, scale, scale}, {leaves, 0, scale, scale}, {ends, 3, 1, 1}});
+    HoldPlayer(story, ends, std::move(end));
   };
 }
 
 Act Wait(double seconds) {
-  return [seconds](Story& story, Callback end) {
-    story.locks.Lock(true);
-    story.timers.DelayFunc(seconds, [&story, end = std::move(end)] {
-      story.locks.Lock(false);
-      end();
-    });
-  };
+  return [seconds](Story& story, Callback end) { HoldPlayer(story, seconds, std::move(end)); };
+}
+
+Act Light() {
+  return [](Story& story) { story.scene[story.rooms.GetCurrentRoom()].SetTint({1, 1, 1}); };
 }
 
 Act Say(std::string remark) {
@@ -126,6 +130,13 @@ Act Lesson(std::string page) {
 
 Act GoTo(std::string room) {
   return [room = std::move(room)](Story& story) { story.rooms.GotoRoom(room); };
+}
+
+Act OpenCloseUp(std::string name) {
+  return [name = std::move(name)](Story& story) {
+    const Object way = story.scene[Join("gzz_", GetObjectName(story.rooms.GetCurrentRoom()), "_", name)];
+    if (way) way.Get(Touch::Press)(way);
+  };
 }
 
 Act CloseCloseUp() {

@@ -42,7 +42,7 @@ void Perform(Story& story, const Acts& acts, Callback end = {});
 
 // Sounds, voices and music stand below "common/audio/".
 
-// A film with its sound "aud_<name>" and its voice "aud_<name>_voc". It lights a dark room.
+// A film with its sound "aud_<name>" and its voice "aud_<name>_voc".
 Act Film(std::string name, std::vector<Shot> shots);
 Act Talk(Conversation conversation);
 
@@ -60,6 +60,9 @@ Act LookCloser(Closer closer);
 // The player can do nothing meanwhile.
 Act Wait(double seconds);
 
+// A dark room is seen from now on.
+Act Light();
+
 Act Say(std::string remark);
 Act PlaySound(std::string sound);
 Act Music(std::string track = "");  // the rotation when none is named
@@ -72,6 +75,7 @@ Act DiaryPage(int page);
 Act Lesson(std::string page);
 
 Act GoTo(std::string room);
+Act OpenCloseUp(std::string name);  // "roses", as a click on the way to it
 Act CloseCloseUp();
 // The next chapter begins there.
 Act EndChapter(std::string next, std::string room);

@@ -14,7 +14,8 @@ std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room) {
 
 std::vector<SearchThing> ThingsOf(const SearchRow& search, const Corner& corner) {
   std::vector<SearchThing> things;
-  for (const std::string& task : search.tasks) things.push_back({task, corner.Thing(task)});
+  for (const std::string& task : search.tasks)
+    things.push_back({task, corner.Thing(Join(search.prefix, task))});
   for (int i = 1; search.tasks.empty() && i <= search.things; ++i) {
     const std::string number = std::to_string(i);
     things.push_back({number, corner.Thing(Join("ho_", number))});

@@ -41,6 +41,10 @@ inline std::string ItemOf(const UseRow& row) {
   return row.item.empty() ? Join("inv_", GetObjectName(row.event)) : row.item;
 }
 
+inline std::string BoardOf(const PuzzleRow& row) {
+  return Join("obj_", row.name, row.name.ends_with("_mmg") ? "" : "_mmg");
+}
+
 // What shows from the room that a thing still lies in its close-up.
 inline std::string CopyOf(const Corner& corner, const PickupRow& row, std::string_view room) {
   return Join("spr_", room, "_", corner.name, "_", GetObjectName(row.event));

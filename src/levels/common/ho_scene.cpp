@@ -13,7 +13,6 @@ namespace {
 
 constexpr double nearer = 0.05;  // each thing than the one before it; all lie behind the way back
 constexpr double use_time = 0.8;
-constexpr double held_depth = 1000;  // among the widgets
 
 }  // namespace
 
@@ -25,12 +24,13 @@ HoScene::HoScene(Story& story, HoSceneTable table)
       win_(Join("win_", search_)),
       stage_(StageOf(table_, IsReplay(story))),
       place_(story, stage_, Name()) {
-  story.plan.Add({.event = win_, .gives = table_.reward});
+  if (!table_.reward.empty()) story.plan.Add({.event = win_, .gives = {table_.reward}});
 }
 
 PlaceTable HoScene::StageOf(const HoSceneTable& table, bool is_replay) {
   PlaceTable stage = {.notes = table.notes, .backdrop = table.backdrop};
-  if (!is_replay) stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
+  if (table.has_way_back && !is_replay)
+    stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
   return stage;
 }
 
@@ -51,6 +51,7 @@ void HoScene::Init() {
 
   if (IsReplay(story_)) return;
   story_.rules.searches.SetExitRoom(Name(), table_.host);
+  if (table_.reward.empty()) return;
   story_.scene[Name()].Add(
       {.name = NameOf("win"),
        .kind = Kind::Picture,
@@ -103,20 +104,7 @@ void HoScene::AddTool(const HoTool& tool) {
 }
 
 void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const {
-  const Object home = tool.Parent();
-  const double depth = tool.Depth();
-  tool.SetDraggable(true);
-  story_.ShowCursorOver(tool, cursor);
-  // It is held over the list too.
-  tool.On(Touch::DragStart, [this](const Object& object) {
-    object.AttachTo(story_.interface_hub, true).SetDepth(held_depth);
-    PlaySfx("aud_get");
-  });
-  tool.On(Touch::Drop, [this, home, depth, at = tool.Position(), use = std::move(use)](const Object& object) {
-    object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
-    if (!use()) return story_.rules.captions.WrongApply();
-    story_.SetCursor(Cursor::Default);  // what is gone by now is never left
-  });
+  MakeDraggable(story_, tool, cursor, std::move(use));
 }
 
 void HoScene::Reveal(const HoTool& tool) const {
@@ -135,9 +123,10 @@ void HoScene::BeginAnew() {
 }
 
 void HoScene::PreOpen() {
+  BarTheMap(true);
   // A replay that was won can be played again.
   if (!story_.Started(win_) || (IsReplay(story_) && story_.Done(win_))) BeginAnew();
-  story_.rules.searches.ProcessHoStart(search_);
+  story_.rules.searches.ProcessHoStart(search_, Tasks());
   for (const HoTool& tool : table_.tools) {
     if (!ToolFor(tool.task)) Reveal(tool);
   }
@@ -147,7 +136,12 @@ void HoScene::PreOpen() {
   story_.audio.EnvPlay(table_.ambience, 1);
 }
 
+void HoScene::BarTheMap(bool barred) const {
+  for (const std::string& place : table_.barred) story_.rules.map_marks.LockMapRoom(place, barred);
+}
+
 void HoScene::PreClose() {
+  BarTheMap(false);
   story_.rules.searches.TaskPanelHide();
 }
 

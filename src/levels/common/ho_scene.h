@@ -35,7 +35,7 @@ struct HoTool {
 struct HoSceneTable {
   std::string name;  // "littlepicnic"
   std::string host;  // "rm_park", with the gate "gho_park_littlepicnic"; also where the player goes after it
-  std::string reward;  // "inv_wendlecottssymbol"
+  std::string reward = {};  // "inv_wendlecottssymbol"
 
   std::vector<std::string> tasks = {};  // the names of the props to find, in the order of the list
   std::vector<HoTool> tools = {};
@@ -44,7 +44,9 @@ struct HoSceneTable {
 
   std::string backdrop = {};
   std::vector<HoProp> props = {};  // from back to front
+  bool has_way_back = true;
   Place way_back = {};
+  std::vector<std::string> barred = {};  // places that the map bars meanwhile, by their short names
   std::vector<std::string> ambience = {};
 };
 
@@ -101,6 +103,7 @@ class HoScene : public Room {
   void AddTool(const HoTool& tool);
   void Reveal(const HoTool& tool) const;
   void BeginAnew();
+  void BarTheMap(bool barred) const;
 
   PlaceTable stage_;
   TablePlace place_;

@@ -5,20 +5,21 @@ namespace wendlecott {
 namespace {
 
 constexpr double swing_time = 0.2;
+constexpr double slide_time = 0.5;
+constexpr double part_time = 0.7;
+constexpr double held_depth = 1000;  // among the widgets
 constexpr double lift_time = 0.4;
 constexpr double shake_time = 0.4;
 constexpr Vec item_size = {90, 90};
 
-// The story goes on when the time is over, whatever becomes of the thing meanwhile.
-void EndAfter(Story& story, double seconds, Callback end) {
-  story.locks.Lock(true);
-  story.timers.DelayFunc(seconds, [&story, end = std::move(end)] {
-    story.locks.Lock(false);
+}  // namespace
+
+void HoldPlayer(Story& story, double seconds, Callback end) {
+  story.timers.DelayFunc(seconds, [lock = story.locks.Take(), end = std::move(end)] {
+    lock.Delete();
     if (end) end();
   });
 }
-
-}  // namespace
 
 void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
   const Object copy = place.Parent().Add({.kind = Kind::Picture,
@@ -31,17 +32,55 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
                {{0, 0, 0}, {swing_time, 3, 0.3}, {2 * swing_time, 3, -0.3}, {3 * swing_time, 3, 0}});
   copy.Animate(Property::Alpha, {{0, 0, 1}, {3 * swing_time, 0, 1}, {4 * swing_time, 1, 0}},
                [copy] { copy.Delete(); });
-  EndAfter(story, 3 * swing_time, std::move(end));
+  HoldPlayer(story, 3 * swing_time, std::move(end));
 }
 
 void LiftAway(Story& story, Object thing, Callback end) {
   const double y = thing.Position().y;
   thing.Animate(Property::Y, {{0, 1, y}, {lift_time, 1, y - 24}});
   thing.Animate(Property::Alpha, {{0, 0, 1}, {lift_time, 1, 0}});
-  EndAfter(story, lift_time, [thing, y, end = std::move(end)] {
+  HoldPlayer(story, lift_time, [thing, y, end = std::move(end)] {
     end();
     thing.SetY(y).SetAlpha(1);  // seen again only if it is still there
   });
+}
+
+void Slide(Story& story, Object thing, Vec to, double angle, Callback end) {
+  thing.Animate(Property::Position, {{slide_time, 3, to.x, to.y}});
+  thing.Animate(Property::Angle, {{slide_time, 3, angle}});
+  HoldPlayer(story, slide_time, std::move(end));
+}
+
+void SlideApart(Story& story, const std::vector<std::string>& halves, const std::vector<std::string>& between,
+                Callback end) {
+  double side = -1;
+  for (const std::string& name : halves) {
+    const Object half = story.scene[name];
+    const double x = half.Position().x;
+    half.Animate(Property::X, {{0, 3, x}, {part_time, 3, x + side * half.Size().x}});
+    half.Animate(Property::Alpha, {{0, 0, 1}, {part_time / 2, 0, 1}, {part_time, 0, 0}});
+    side = 1;
+  }
+  for (const std::string& name : between) story.scene[name].FadeTo(0, part_time / 3);
+  HoldPlayer(story, part_time, std::move(end));
+}
+
+void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use) {
+  const Object home = thing.Parent();
+  const double depth = thing.Depth();
+  thing.SetDraggable(true);
+  story.ShowCursorOver(thing, cursor);
+  // It is held over the widgets too.
+  thing.On(Touch::DragStart, [&story](const Object& object) {
+    object.AttachTo(story.interface_hub, true).SetDepth(held_depth);
+    story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get");
+  });
+  thing.On(Touch::Drop,
+           [&story, home, depth, at = thing.Position(), use = std::move(use)](const Object& object) {
+             object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
+             if (!use()) return story.rules.captions.WrongApply();
+             story.SetCursor(Cursor::Default);  // what is gone by now is never left
+           });
 }
 
 void Shake(Story& story, Object thing, Callback end) {
@@ -49,7 +88,7 @@ void Shake(Story& story, Object thing, Callback end) {
   thing.Animate(Property::Angle,
                 {{0, 3, 0}, {shake_time / 3, 3, tilt}, {shake_time * 2 / 3, 3, -tilt}, {shake_time, 3, 0}},
                 {}, {.offset = true});
-  EndAfter(story, shake_time, std::move(end));
+  HoldPlayer(story, shake_time, std::move(end));
 }
 
 }  // namespace wendlecott

@@ -1,15 +1,26 @@
-// How things answer a hand: every act is seen before its result.
+// How things answer a hand: every act is seen before its result, and nothing else happens meanwhile.
 #pragma once
 
 #include "levels/common/story.h"
 
 namespace wendlecott {
 
+// The player can do nothing for so long. Then the story goes on, whatever has become of the things meanwhile.
+void HoldPlayer(Story& story, double seconds, Callback end = {});
+
 // The item is seen at work on its place.
 void ShowItemAtWork(Story& story, Object item, Object place, Callback end);
 // The thing is lifted and goes.
 void LiftAway(Story& story, Object thing, Callback end);
+// It slides to another place, and turns on the way.
+void Slide(Story& story, Object thing, Vec to, double angle, Callback end = {});
+// Two halves part, and what sat between them fades.
+void SlideApart(Story& story, const std::vector<std::string>& halves, const std::vector<std::string>& between,
+                Callback end);
 // It only moves a little.
 void Shake(Story& story, Object thing, Callback end = {});
+
+// The player can drag a thing from its place. It goes back there, unless `use` takes it where it was dropped.
+void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use);
 
 }  // namespace wendlecott

@@ -46,13 +46,15 @@ void PictureStrip::Arrange(bool at_once) const {
     const bool in_view = place++ < look_.window;
     const auto arrive = [this, i, in_view] {
       const bool found = story_.rules.searches.HoTaskIsFound(search_, things_[i]);
-      story_.scene.Find(things_[i]).SetInput(in_view && !found);
+      story_.scene.Find(things_[i]).SetInput(in_view && !found && is_free(things_[i]));
     };
     if (at_once) {
       picture.Stop(Property::Position).SetPosition(at);  // it may have been left on its way
       arrive();
     } else if (picture.Position() != at) {
       picture.Animate(Property::Position, {{slide_time, 3, at.x, at.y}}, arrive);
+    } else {
+      arrive();
     }
   }
 }

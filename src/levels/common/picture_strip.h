@@ -3,6 +3,7 @@
 // it, so quick finds never leave gaps.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,9 @@ class PictureStrip {
   // The search's short name, and the scene objects that can be found, in the order of the strip. They exist
   // by now; the strip shows their pictures.
   PictureStrip(Story& story, std::string search, std::vector<std::string> things, Look look);
+
+  // Whether nothing lies over a thing that is asked for.
+  std::function<bool(std::string_view thing)> is_free = [](std::string_view) { return true; };
 
   // The name of the strip's object, for ShowPictures of the list.
   const std::string& Name() const { return strip_.Name(); }

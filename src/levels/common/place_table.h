@@ -46,6 +46,7 @@ struct Place {
 struct TrackRow {
   std::string track;
   Names after = {};
+  Names until = {};
 };
 
 // A thing that the player takes.
@@ -77,15 +78,17 @@ struct UseRow {
   std::string sound = {};
   std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
   std::string remark = {};
-  bool counts = false;  // one of several that belong together: the remark is that of the next one missing
+  std::string group = {};  // uses that belong together: the remark is that of the next one missing
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
+  std::string thing = {};  // a thing of the scenery that is dragged there; the use then needs no item
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
   Names stays_until = {};    // what was put there is seen until all of these have happened
   std::string becomes = {};  // the picture of the complex item afterwards, in the bar and in its panel
   Names with_it = {};
-  Acts shows = {};  // before the event counts: a game that is stopped meanwhile starts before the use
+  Names tap_takes = {};  // pickups that a click on the empty place takes along
+  Acts shows = {};       // before the event counts: a game that is stopped meanwhile starts before the use
   Acts then = {};
 };
 
@@ -97,9 +100,11 @@ struct LookRow {
   std::string object = {};
   std::string sound = {};  // "<chapter>/aud_clk_bag" when left out
   std::string remark = {};
-  bool person = false;    // someone to talk to
-  bool stays = false;     // the thing is still there afterwards
-  bool optional = false;  // the story can do without it, and no hint leads there
+  bool person = false;       // someone to talk to
+  bool stays = false;        // the thing is still there afterwards
+  bool optional = false;     // the story can do without it, and no hint leads there
+  Place moves_to = {};       // the thing slides there and stays
+  std::string becomes = {};  // as of a use
   Names with_it = {};
   Acts shows = {};
   Acts then = {};
@@ -114,6 +119,7 @@ struct NoteRow {
   std::string text = {};
   std::string remark = {};
   std::string event = {};  // that reading it completes
+  bool optional = false;   // its close-up can be finished without it
   Names with_it = {};      // pickups that lie under it, taken as it is opened
   Acts then = {};
 };
@@ -140,37 +146,51 @@ struct SceneryRow {
 
 // A puzzle in a close-up or in the panel of an item.
 struct PuzzleRow {
-  std::string name;  // its win is "win_<name>"
+  std::string name;  // its win is "win_<name>", its board "obj_<name>_mmg"
   Names after = {};
   std::function<std::unique_ptr<Puzzle>(Story&)> make = {};
-  bool comes =
-      false;  // its board "obj_<name>_mmg" is there from the time when it can be played until it is won
+  bool comes = false;  // its board is there only while it can be played
   Place at = {};
+  std::string becomes = {};  // as of a use
   Acts then = {};
 };
 
-// A small search in a close-up. The things are called "spr_<closeup>_ho_<n>", or by the names of their tasks.
+// What lies over things of a search. A click slides it away for good; a thing that is searched itself goes
+// when it is found.
+struct CoverRow {
+  std::string name;  // "spr_<closeup>_<name>"; of a thing that is searched, its task
+  Names over;        // tasks
+  Place at = {};
+  Vec slides = {0, 60};
+};
+
+// A small search in a close-up or in the panel of an item. The things are called "spr_<closeup>_ho_<n>", or
+// by the names of their tasks.
 struct SearchRow {
   Names after;
   int things = 6;
   Names tasks = {};
+  std::string prefix = {};  // of the things, before the names of their tasks
   std::vector<Place> places = {};
+  std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
   Vec list_at = {-400, -100};  // from the middle of the field
   std::string gives = {};      // flies from "spr_<closeup>_win"
   Acts then = {};              // when the player has put the reward away
 };
 
-// A collector's coin; it lies in its close-up as "spr_<closeup>_collect" and keeps it open.
+// A collector's coin; it lies in its close-up as "spr_<closeup>_collect".
 struct CoinRow {
   int number = 0;
   Names after = {};
   Place at = {};
+  bool keeps_open = true;  // the close-up isn't finished before it is taken
 };
 
 struct CloseUpRow {
-  std::string name;  // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
-  Place at = {};     // of the way to it, in the room
+  std::string name;         // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
+  Place at = {};            // of the way to it, in the room
+  std::string inside = {};  // the way to it lies in another close-up
   CoinRow coin = {};
   bool stays = false;  // the way to it is there even when nothing is left to do
   FrameMode frame = FrameMode::OverFrame;
@@ -201,7 +221,20 @@ struct SceneRow {
   Names after = {};
   std::string closeup = {};  // it plays there; the close-up opens by itself if need be
   Acts shows;
+  Names gives = {};  // items that come to the player with the event
   Acts then = {};
+};
+
+// What comes to the player with an event that has no row of its own.
+struct GiftRow {
+  std::string event;
+  Names items;
+};
+
+// Once, when the player comes in after these events.
+struct ArrivalRow {
+  Names after = {};
+  Acts acts;
 };
 
 // A search for traces in the picture of the room. Its events are "see_start_cluesearchmode_<number>" and
@@ -233,8 +266,10 @@ struct WayRow {
 struct PlaceTable {
   std::vector<CloseUpRow> closeups = {};
   std::vector<SceneRow> scenes = {};
+  std::vector<ArrivalRow> arrivals = {};
   std::optional<ClueSearchRow> clue_search = {};
   std::vector<WayRow> ways = {};
+  std::vector<GiftRow> gifts = {};
 
   // What lies in the room itself.
   std::vector<PickupRow> pickups = {};
@@ -244,17 +279,17 @@ struct PlaceTable {
   std::vector<TapRow> taps = {};
   std::vector<SceneryRow> scenery = {};
 
-  std::string asleep_until = {};  // nothing is of interest before this event
-  std::string dark_until = {};    // a film lights the room
-  std::string collectible = {};   // "get_collect_item_1_1"
+  std::string asleep_until = {};           // nothing is of interest before this event
+  std::string closeups_asleep_until = {};  // the close-ups, when the collectors' things wake earlier
+  std::string dark_until = {};
+  std::string collectible = {};  // "get_collect_item_1_1"
   Place collectible_at = {};
   std::string morph = {};  // "get_collect_morph_item_1_1"
   Place morph_at = {};
 
   std::string backdrop = "#2e4a66 #1a3328";
   std::vector<TrackRow> ambience = {};
-  std::vector<TrackRow> music = {};  // for an arrival, each once in the game; the last that is due
-  Then open = {};                    // each time the player comes in
+  Then open = {};  // each time the player comes in
 };
 
 }  // namespace wendlecott

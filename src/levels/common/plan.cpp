@@ -13,13 +13,13 @@ void Plan::Add(const Part& part) {
   known.after.insert(known.after.end(), part.after.begin(), part.after.end());
   known.items.insert(known.items.end(), part.items.begin(), part.items.end());
   if (known.room.empty()) known.room = part.room;
-  if (known.gives.empty()) known.gives = part.gives;
+  known.gives.insert(known.gives.end(), part.gives.begin(), part.gives.end());
 }
 
 std::vector<std::string> Plan::Items() const {
   std::set<std::string> items;
   for (const auto& [event, part] : parts_) {
-    if (!part.gives.empty()) items.insert(part.gives);
+    items.insert(part.gives.begin(), part.gives.end());
   }
   return {items.begin(), items.end()};
 }
@@ -27,7 +27,7 @@ std::vector<std::string> Plan::Items() const {
 std::vector<std::string> Plan::GiversOf(std::string_view item) const {
   std::vector<std::string> givers;
   for (const auto& [event, part] : parts_) {
-    if (part.gives == item) givers.push_back(event);
+    if (std::find(part.gives.begin(), part.gives.end(), item) != part.gives.end()) givers.push_back(event);
   }
   return givers;
 }

@@ -18,7 +18,7 @@ class Plan {
     std::string room = {};  // where its way or its gate lies; none for what happens inside items
     std::vector<std::string> after = {};  // what must have happened
     std::vector<std::string> items = {};  // in the player's hand, or opened: all that gives them comes before
-    std::string gives = {};               // an item
+    std::vector<std::string> gives = {};  // items
   };
 
   // Parts of one event, told by several places, add up.

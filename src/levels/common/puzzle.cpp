@@ -8,7 +8,10 @@ namespace wendlecott {
 
 PuzzleHost::PuzzleHost(Story& story, std::string name, std::unique_ptr<Puzzle> puzzle)
     : story_(story), name_(std::move(name)), win_(Join("win_", name_)), puzzle_(std::move(puzzle)) {
-  puzzle_->moved = [this] { story_.progress.StateOf(win_)["state"] = puzzle_->Save(); };
+  puzzle_->moved = [this] {
+    story_.progress.StateOf(win_)["state"] = puzzle_->Save();
+    story_.game.SaveSoon();
+  };
   puzzle_->solved = [this] { Solved(); };
 }
 
@@ -17,7 +20,8 @@ void PuzzleHost::Build(Object parent) {
 }
 
 void PuzzleHost::Load() {
-  puzzle_->Load(std::as_const(story_.progress.StateOf(win_))["state"]);
+  // A replay that was won once begins anew.
+  puzzle_->Load(story_.Started(win_) ? std::as_const(story_.progress.StateOf(win_))["state"] : Value());
 }
 
 void PuzzleHost::Enter() {

@@ -24,9 +24,7 @@ class RoomSite : public Site {
   bool LiesOn(Object dragged, Object place, std::string_view corner) const override {
     return story_.ApplyObj(dragged, place, !corner.empty());
   }
-  bool LiesOnWayTo(Object dragged, std::string_view corner) const override {
-    return !corner.empty() && story_.ApplyObj(dragged, story_.scene.Find(WayTo(corner)), false);
-  }
+  std::string SearchIn(std::string_view corner) const override { return CloseUpOf(corner); }
   std::string HintRoom() const override { return room_; }
   std::string PlanRoom() const override { return room_; }
 
@@ -51,7 +49,7 @@ class ItemSite : public Site {
   bool LiesOn(Object dragged, Object place, std::string_view corner) const override {
     return story_.rules.items.ApplyInv(dragged, place, WayTo(corner));
   }
-  bool LiesOnWayTo(Object, std::string_view) const override { return false; }
+  std::string SearchIn(std::string_view corner) const override { return WayTo(corner); }
   std::string HintRoom() const override { return "int_deploy_inv"; }
   std::string PlanRoom() const override { return {}; }  // an item can be opened anywhere
 

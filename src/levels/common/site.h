@@ -21,9 +21,10 @@ class Site {
   virtual CloseUpHooks& Define(std::string_view corner) const = 0;
   virtual CloseUpHooks* HooksOf(std::string_view corner) const = 0;
 
-  // Whether a dropped item lies on a place there, or on the way there.
+  // Whether a dropped item lies on a place there.
   virtual bool LiesOn(Object dragged, Object place, std::string_view corner) const = 0;
-  virtual bool LiesOnWayTo(Object dragged, std::string_view corner) const = 0;
+  // The name by which the rules know a search there.
+  virtual std::string SearchIn(std::string_view corner) const = 0;
 
   // For hints, and for the plan of the chapter.
   virtual std::string HintRoom() const = 0;

@@ -1,6 +1,9 @@
 #include "levels/common/small_search.h"
 
+#include <algorithm>
+
 #include "core/names.h"
+#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -8,18 +11,28 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
                          Callback ended)
     : story_(story),
       corner_(corner),
-      place_(site.CloseUpOf(corner.name)),
+      place_(site.SearchIn(corner.name)),
       win_(Join("win_", corner.name)),
       things_(ThingsOf(Row(), corner)) {
   for (const SearchThing& thing : things_) {
     presence.Add(thing.object, {.after = Row().after});
     story_.scene[thing.object].On(Touch::Press, [this, &thing] { Find(thing); });
   }
+  for (const CoverRow& cover : Row().covers) {
+    if (SearchedCover(cover)) continue;
+    const std::string object = corner.Thing(cover.name);
+    presence.Add(object, {.after = Row().after});
+    story_.scene[object].On(Touch::Press, [this, &cover] { SlideAway(cover); });
+  }
   if (Row().strip > 0) {
     std::vector<std::string> objects;
     for (const SearchThing& thing : things_) objects.push_back(thing.object);
     strip_ = std::make_unique<PictureStrip>(story_, corner.name, std::move(objects),
                                             PictureStrip::Look{.window = Row().strip});
+    strip_->is_free = [this](std::string_view object) {
+      const auto thing = std::ranges::find(things_, object, &SearchThing::object);
+      return thing == things_.end() || !IsCovered(thing->task);
+    };
   }
   CloseUpHooks& hooks = *site.HooksOf(corner.name);
   hooks.Open = [this, open = hooks.Open] {
@@ -34,7 +47,12 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
   };
   // What was found is gone after a load.
   story_.events.AddSubscriber(
-      win_, [this] { story_.rules.searches.ProcessHoStart(corner_.name); }, place_);
+      win_,
+      [this] {
+        story_.rules.searches.ProcessHoStart(corner_.name, Tasks());
+        ArrangeCovers();
+      },
+      place_);
   if (Row().gives.empty()) return;
   const std::string reward = corner.Thing("win");
   story_.scene[reward].Switch(false);
@@ -44,25 +62,77 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
 }
 
 void SmallSearch::GoOn() {
-  if (!story_.IsDue(win_) || story_.Done(win_)) return;
+  const bool sees_it = story_.closeups.GetCurrentSubRoom() == place_ ||
+                       story_.ui.hud.item_panel.GetCurrentName() == Join("deploy_", place_);
+  if (!sees_it || !story_.IsDue(win_) || story_.Done(win_)) return;
   Searches& searches = story_.rules.searches;
   if (!story_.Started(win_)) searches.InitHo(corner_.name);
-  std::vector<HoTask> tasks;
-  for (const auto& [task, object] : things_) {
-    tasks.push_back({.name = task, .hint = {{.objects = {object}, .subroom = place_}}});
-  }
-  searches.TaskMiniPanelShow(place_, std::move(tasks), Row().list_at, {strip_ ? 0.0 : 220.0, 0});
+  ArrangeCovers();
+  searches.TaskMiniPanelShow(place_, Tasks(), Row().list_at, {strip_ ? 0.0 : 220.0, 0});
   if (!strip_) return;
   strip_->Show();
   story_.ui.hud.task_mini_panel.ShowPictures(strip_->Name());
 }
 
+std::vector<HoTask> SmallSearch::Tasks() const {
+  std::vector<HoTask> tasks;
+  for (const auto& [task, object] : things_) {
+    HoTask entry = {.name = task};
+    for (const CoverRow& cover : Row().covers) {
+      const bool lies_over = std::find(cover.over.begin(), cover.over.end(), task) != cover.over.end();
+      const SearchThing* searched = SearchedCover(cover);
+      if (lies_over) {
+        entry.hint.push_back(
+            {.objects = {searched ? searched->object : corner_.Thing(cover.name)}, .subroom = place_});
+      }
+    }
+    entry.hint.push_back({.objects = {object}, .subroom = place_});
+    tasks.push_back(std::move(entry));
+  }
+  return tasks;
+}
+
+const SearchThing* SmallSearch::SearchedCover(const CoverRow& cover) const {
+  const auto thing = std::find_if(things_.begin(), things_.end(),
+                                  [&](const SearchThing& other) { return other.task == cover.name; });
+  return thing == things_.end() ? nullptr : &*thing;
+}
+
+bool SmallSearch::IsAway(const CoverRow& cover) const {
+  const Searches& searches = story_.rules.searches;
+  const SearchThing* thing = SearchedCover(cover);
+  return thing ? searches.HoTaskIsFound(corner_.name, thing->object)
+               : searches.IsUnmarkedTask(corner_.name, cover.over.front());
+}
+
+bool SmallSearch::IsCovered(std::string_view task) const {
+  return std::any_of(Row().covers.begin(), Row().covers.end(), [&](const CoverRow& cover) {
+    return !IsAway(cover) && std::find(cover.over.begin(), cover.over.end(), task) != cover.over.end();
+  });
+}
+
+void SmallSearch::SlideAway(const CoverRow& cover) {
+  const Object object = story_.scene[corner_.Thing(cover.name)];
+  story_.rules.searches.UnmarkTask(corner_.name, cover.over.front());
+  object.FadeTo(0, 0.4);
+  Slide(story_, object.SetInput(false), object.Position() + cover.slides, object.Angle(),
+        [this] { ArrangeCovers(); });
+}
+
+void SmallSearch::ArrangeCovers() const {
+  if (Row().covers.empty()) return;
+  for (const CoverRow& cover : Row().covers) {
+    if (!SearchedCover(cover) && IsAway(cover)) story_.scene.Find(corner_.Thing(cover.name)).Delete();
+  }
+  if (strip_) return strip_->Show();
+  for (const SearchThing& thing : things_) story_.scene.Find(thing.object).SetInput(!IsCovered(thing.task));
+}
+
 void SmallSearch::Find(const SearchThing& thing) {
   story_.rules.searches.MiniHoTaskFind(thing.object, thing.task, place_);
-  if (!strip_) return;
+  if (!strip_) return ArrangeCovers();
   strip_->Found(thing.object);
-  story_.locks.Lock(true);
-  story_.timers.DelayFunc(PictureStrip::fade_time, [this] { story_.locks.Lock(false); });
+  HoldPlayer(story_, PictureStrip::fade_time);
 }
 
 }  // namespace wendlecott

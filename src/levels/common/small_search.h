@@ -22,7 +22,15 @@ class SmallSearch {
 
  private:
   const SearchRow& Row() const { return *corner_.closeup->search; }
+  std::vector<HoTask> Tasks() const;
   void Find(const SearchThing& thing);
+
+  // What lies over things of the search.
+  const SearchThing* SearchedCover(const CoverRow& cover) const;
+  bool IsAway(const CoverRow& cover) const;
+  bool IsCovered(std::string_view task) const;
+  void SlideAway(const CoverRow& cover);
+  void ArrangeCovers() const;
 
   Story& story_;
   const Corner& corner_;

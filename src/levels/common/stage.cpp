@@ -58,9 +58,7 @@ class Stage {
     const Object room = story_.scene[room_];
     AddPicture(room, middle, screen, -20, table_.backdrop);
     std::vector<Prop> props;
-    for (const CloseUpRow& row : table_.closeups) {
-      props.push_back({.name = site_.WayTo(row.name), .place = row.at, .size = way_size, .is_way = true});
-    }
+    AddWaysInside("", props);
     std::size_t exits = 0;
     for (const WayRow& row : table_.ways) {
       if (row.by_itself) continue;
@@ -85,6 +83,15 @@ class Stage {
     if (!table_.morph.empty()) AddMorph(room, story_.scene[morph]);
   }
 
+  // The ways to close-ups that lie in the room itself, or in another close-up.
+  void AddWaysInside(std::string_view closeup, std::vector<Prop>& props) const {
+    for (const CloseUpRow& row : table_.closeups) {
+      if (row.inside != closeup) continue;
+      const std::string name = closeup.empty() ? site_.WayTo(row.name) : Join("gzz_", closeup, "_", row.name);
+      props.push_back({.name = name, .place = row.at, .size = way_size, .is_way = true});
+    }
+  }
+
   // The morphing item takes turns with something else.
   void AddMorph(Object room, Object item) const {
     const Object both = room.Add({.name = Join("obj_", short_name_, "_morph"), .at = item.Position()});
@@ -99,7 +106,7 @@ class Stage {
     const Object closeup = story_.scene[site_.CloseUpOf(row.name)];
     closeup.SetSize(row.size);
     // Above the ground of the frame.
-    AddPicture(closeup, {}, row.size, room_.empty() ? -20 : -9, row.backdrop);
+    AddPicture(closeup, {}, row.size, -9, row.backdrop);
     Rect area = {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60};
     if (room_.empty()) {
       // The item itself lies on the left, what can be done with it on the right.
@@ -110,10 +117,16 @@ class Stage {
     std::vector<Prop> props;
     for (const PuzzleRow& puzzle : row.puzzles) {
       if (!puzzle.comes) continue;
-      closeup.Add({.name = Join("obj_", puzzle.name, "_mmg"), .at = puzzle.at.at.value_or(Vec())});
+      closeup.Add({.name = BoardOf(puzzle), .at = puzzle.at.at.value_or(Vec()), .depth = puzzle.at.depth});
     }
     AddRows(corner, props);
+    AddWaysInside(row.name, props);
     if (row.search) {
+      for (const CoverRow& cover : row.search->covers) {
+        const auto& tasks = row.search->tasks;
+        if (std::find(tasks.begin(), tasks.end(), cover.name) != tasks.end()) continue;
+        props.push_back({.name = corner.Thing(cover.name), .place = cover.at, .size = thing_size});
+      }
       const std::vector<SearchThing> things = ThingsOf(*row.search, corner);
       for (std::size_t i = 0; i < things.size(); ++i) {
         const Place place = i < row.search->places.size() ? row.search->places[i] : Place();
@@ -191,7 +204,9 @@ class Stage {
                    .size = size,
                    .depth = prop.depth + prop.place.depth,
                    .angle = prop.place.angle,
-                   .picture = thing.picture.empty() ? prop.picture : thing.picture,
+                   .picture = thing.picture.empty() || (prop.is_scenery && !prop.picture.empty())
+                                  ? prop.picture
+                                  : thing.picture,
                    .label = thing.name};
     if (prop.is_way) return AddWay(parent, std::move(looks));
     if (prop.is_scenery) looks.input = false, looks.label.clear();

@@ -25,7 +25,7 @@ void StoryChapter::Start(const std::string& parameter) {
   CompletePlan();
   SetItems();
   AddGuestRooms();
-  LevelLoad(ProgressType::Std, table_.start_room, parameter);
+  LevelLoad(table_.type, table_.start_room, parameter);
   UpdatePerformanceMode();
   ui.objective.KeyUpdate();
   audio.PlayMusEnv();
@@ -56,7 +56,7 @@ void StoryChapter::AddWidgets() {
           {&ui.blackbartext, 1500},
           {&ui.dialog},
           {&ui.dialog_video, 26},
-          {&ui.dialog_character, 8},
+          {&ui.dialog_character, 25.5},  // above what comes with news meanwhile
           {&hud.guide},
           {&ui.window},
           {&ui.tutorial, 16},
@@ -65,10 +65,9 @@ void StoryChapter::AddWidgets() {
           {&hud.task_button, 1},
           {&ui.dialog_task, 20},
           {&hud.item_panel, 10},
-          {&hud.diary_button, 16},
-          {&hud.diary, 28},
           {&hud.task_mini_panel, 11},
           {&hud.clue_search, 12}});
+  if (table_.has_diary) ui.Add({{&hud.diary_button, 16}, {&hud.diary, 28}});
   if (collectors) {
     ui.Add({{&hud.coin_popup, 25},
             {&hud.collectible_popup, 25},
@@ -97,6 +96,7 @@ void StoryChapter::SetItems() {
 }
 
 bool StoryChapter::UseItem(const std::string& item, Object dragged) {
+  if (locks.IsLocked() || ui.IsTelling()) return true;  // it goes back without a word
   if (auto* room = dynamic_cast<StoryRoom*>(rooms.Current()); room && room->UseItem(item, dragged))
     return true;
   return items_->UseItem(item, dragged);

@@ -18,6 +18,8 @@ struct ChapterTable {
   // In the order in which the player comes to them.
   std::vector<std::unique_ptr<Room> (*)(Story&)> places;
   std::unique_ptr<StoryRoom> (*items)(Story&);
+  ProgressType type = ProgressType::Std;  // whose record of the player it goes on with
+  bool has_diary = true;
 };
 
 class StoryChapter : public Story {

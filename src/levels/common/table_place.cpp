@@ -32,6 +32,11 @@ std::string GateOf(const WayRow& row, std::string_view room) {
   return Join("g", GetObjectPrefix(row.to), "_", room, "_", GetObjectName(row.to));
 }
 
+// A missing text is told when the chapter starts, not when a player first clicks there.
+void AskFor(const Story& story, const std::string& text) {
+  story.platform.strings.Get(text);
+}
+
 // The event that ends what lies there: a room counts as seen, a scene or a puzzle as won.
 std::string EndOf(const WayRow& row) {
   return Join(GetObjectPrefix(row.to) == "rm" ? "opn_" : "win_", GetObjectName(row.to));
@@ -56,8 +61,9 @@ TablePlace::~TablePlace() = default;
 
 void TablePlace::TellStep(const Corner& corner, const std::string& event, const Names& after,
                           std::string item, std::string gives) {
-  Plan::Part part = {.event = event, .room = site_->PlanRoom(), .after = after, .gives = std::move(gives)};
-  if (corner.closeup && !table_.asleep_until.empty()) part.after.push_back(table_.asleep_until);
+  Plan::Part part = {.event = event, .room = site_->PlanRoom(), .after = after};
+  if (!gives.empty()) part.gives.push_back(std::move(gives));
+  if (corner.closeup) part.after = Together(part.after, SleepOfCloseUps());
   if (!item.empty()) part.items.push_back(std::move(item));
   if (!HasRoom()) part.items.push_back(site_->WayTo(corner.name));
   story_.plan.Add(part);
@@ -67,7 +73,9 @@ void TablePlace::TellPlan() {
   Plan& plan = story_.plan;
   for (const Corner& corner : corners_) {
     for (const PickupRow& row : corner.pickups) TellStep(corner, row.event, row.after, {}, ItemOf(row));
-    for (const UseRow& row : corner.uses) TellStep(corner, row.event, row.after, ItemOf(row));
+    for (const UseRow& row : corner.uses) {
+      TellStep(corner, row.event, row.after, row.thing.empty() ? ItemOf(row) : "");
+    }
     for (const LookRow& row : corner.looks) TellStep(corner, row.event, row.after);
     for (const NoteRow& row : corner.notes) {
       if (!row.event.empty()) TellStep(corner, row.event, row.after);
@@ -86,8 +94,9 @@ void TablePlace::TellPlan() {
     if (!event.empty()) plan.Add({.event = event, .room = room_, .after = Together({}, table_.asleep_until)});
   }
   for (const SceneRow& row : table_.scenes) {
-    plan.Add({.event = row.event, .room = room_, .after = row.after});
+    plan.Add({.event = row.event, .room = room_, .after = row.after, .gives = row.gives});
   }
+  for (const GiftRow& row : table_.gifts) plan.Add({.event = row.event, .gives = row.items});
   for (const WayRow& row : table_.ways) {
     if (GetObjectPrefix(row.to) == "ho") {
       plan.AddWay({.event = Join("opn_", GetObjectName(row.to)), .room = room_, .after = row.after});
@@ -116,8 +125,10 @@ void TablePlace::Init() {
     for (const NoteRow& row : corner.notes) Bind(corner, row);
     for (const TapRow& row : corner.taps) Bind(corner, row);
     for (const SceneryRow& row : corner.scenery) {
+      const bool is_held = std::any_of(corner.uses.begin(), corner.uses.end(),
+                                       [&](const UseRow& use) { return use.thing == row.name; });
       presence_.Add(row.name, {row.after, row.until},
-                    row.covers ? Presence::Kind::Thing : Presence::Kind::Picture);
+                    row.covers || is_held ? Presence::Kind::Thing : Presence::Kind::Picture);
     }
     if (corner.closeup) BindCloseUp(corner);
   }
@@ -128,7 +139,9 @@ void TablePlace::Init() {
       hint.zz_gate = site_->WayTo(row.closeup);
     }
     story_.rules.steps.AddHint(row.event, std::move(hint));
+    Bind(GiftRow{row.event, row.gives});
   }
+  for (const GiftRow& row : table_.gifts) Bind(row);
   BindCollectibles();
   if (table_.clue_search) {
     traces_ = std::make_unique<Traces>(story_, *table_.clue_search, short_name_);
@@ -136,19 +149,56 @@ void TablePlace::Init() {
   }
   presence_.Start();
   if (!HasRoom()) return;
-  listens_.push_back(story_.moved_on.Subscribe([this] { GoOn(); }));
+  listens_.push_back(story_.moved_on.Subscribe([this] {
+    if (story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
+    if (!story_.rooms.IsSwitching()) PlayAmbience();
+    GoOn();
+  }));
   listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOn(); }));
 }
 
 void TablePlace::AddHint(const Corner& corner, const std::string& event, HintType type,
                          std::string_view object, std::string_view item) {
   HintRecord record = {.type = type, .room = site_->HintRoom(), .inv_obj = std::string(item)};
-  if (corner.closeup) {
+  if (corner.closeup && !corner.closeup->inside.empty()) {
+    record.zz = site_->CloseUpOf(corner.closeup->inside);
+    record.zz_gate = site_->WayTo(corner.closeup->inside);
+    record.subzz = site_->CloseUpOf(corner.name);
+    record.subzz_gate = WayTo(*corner.closeup);
+  } else if (corner.closeup) {
     record.zz = site_->CloseUpOf(corner.name);
     record.zz_gate = site_->WayTo(corner.name);
   }
   (type == HintType::Get ? record.get_obj : record.use_place) = object;
   story_.rules.steps.AddHint(event, std::move(record));
+}
+
+// A close-up inside another one has its way there.
+std::string TablePlace::WayTo(const CloseUpRow& closeup) const {
+  return closeup.inside.empty() ? site_->WayTo(closeup.name)
+                                : Join("gzz_", closeup.inside, "_", closeup.name);
+}
+
+bool TablePlace::LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const {
+  return HasRoom() && story_.ApplyObj(dragged, story_.scene.Find(WayTo(closeup)), !closeup.inside.empty());
+}
+
+void TablePlace::Become(const Corner& corner, const std::string& event, const std::string& picture) {
+  if (picture.empty()) return;
+  story_.events.AddSubscriber(event, [this, &corner, &picture, event] {
+    if (!story_.Done(event)) return;
+    story_.scene[site_->WayTo(corner.name)].SetPicture(picture);
+    story_.scene[corner.Thing("body")].SetPicture(picture);
+  });
+}
+
+void TablePlace::Bind(const GiftRow& row) {
+  for (const std::string& item : row.items) {
+    story_.events.AddSubscriber(row.event, [this, item] {
+      const std::string thing = Join("spr_", short_name_, "_", GetObjectName(item));
+      story_.ui.hud.inventory.InventoryItemAdd(item, story_.scene.Find(thing) ? thing : std::string());
+    });
+  }
 }
 
 std::string TablePlace::SoundOf(const Corner& corner, const std::string& own,
@@ -168,8 +218,12 @@ void TablePlace::BindCloseUp(const Corner& corner) {
   hooks.PreClose = bind(row.pre_close);
   hooks.Close = bind(row.close);
   if (!row.ambience.empty()) {
-    Append(hooks.PreOpen, [this, &row] { PlayAmbience(&row); });
+    Append(hooks.PreOpen, [this, &row] {
+      near_ = &row;
+      PlayAmbience();
+    });
     Append(hooks.Close, [this] {
+      near_ = nullptr;
       if (!story_.rooms.IsSwitching()) PlayAmbience();
     });
   }
@@ -189,22 +243,24 @@ void TablePlace::BindCloseUp(const Corner& corner) {
     }
     return;
   }
-  const Object way = story_.scene[site_->WayTo(corner.name)];
+  const Object way = story_.scene[WayTo(row)];
   way.On(Touch::Press, [this, &row] {
     story_.rules.gates.GotoZz(row.name, {.frame = row.frame, .close_button = row.close_button});
   });
   story_.rules.gates.BindHover(way, Cursor::Loupe);
   // While another way takes its place it sleeps.
-  Presence::Time before = {.after = Together({}, table_.asleep_until)};
+  Presence::Time before = {.after = Together({}, SleepOfCloseUps())};
   for (const WayRow& other : table_.ways) {
     if (other.instead_of != row.name) continue;
     presence_.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Sleeper);
     before.until = other.after;
   }
   presence_.Add(way.Name(), before, Presence::Kind::Sleeper);
+  presence_.Add(story_.rules.gates.AddSparkles(way), before, Presence::Kind::Picture);
   if (row.coin.number > 0) BindCoin(corner);
   if (row.stays) return;
-  story_.rules.gates.SetRoomEvents(site_->CloseUpOf(corner.name), work, row.coin.number);
+  story_.rules.gates.SetRoomEvents(site_->CloseUpOf(corner.name), work,
+                                   row.coin.keeps_open ? row.coin.number : 0);
   for (const std::string& event : work) {
     story_.events.AddSubscriber(
         event, [this, &corner] { Check(corner); }, room_);
@@ -222,7 +278,7 @@ Names TablePlace::WorkIn(const Corner& corner) const {
   }
   for (const UseRow& row : corner.uses) add(row.event);
   for (const LookRow& row : corner.looks) add(row.optional ? "" : row.event);
-  for (const NoteRow& row : corner.notes) add(row.event);
+  for (const NoteRow& row : corner.notes) add(row.optional ? "" : row.event);
   for (const PuzzleRow& row : corner.closeup->puzzles) add(Join("win_", row.name));
   if (corner.closeup->search) add(Join("win_", corner.name));
   return work;
@@ -233,10 +289,13 @@ void TablePlace::Check(const Corner& corner) {
   const std::string closeup = site_->CloseUpOf(corner.name);
   if (!story_.rules.gates.IsFinished(closeup)) return;
   // What the player is done with stays in the picture, without a name.
-  for (const Object part : story_.scene.Find(site_->WayTo(corner.name)).Children()) {
-    if (!part.Name().ends_with("_focus")) part.AttachTo(story_.scene[room_], true).SetLabel("").SetDepth(-1);
+  const Object way = story_.scene.Find(WayTo(*corner.closeup));
+  for (const Object part : way.Children()) {
+    if (!part.Name().ends_with("_focus"))
+      part.AttachTo(way.Parent(), true).SetLabel("").SetDepth(way.Depth());
   }
-  story_.rules.gates.CheckZz(room_, closeup);
+  const std::string& inside = corner.closeup->inside;
+  story_.rules.gates.CheckZz(inside.empty() ? room_ : site_->CloseUpOf(inside), closeup);
 }
 
 // Things to take
@@ -248,6 +307,7 @@ void TablePlace::Bind(const Corner& corner, const PickupRow& row) {
   if (row.seen_at.at)
     presence_.Add(CopyOf(corner, row, short_name_), {row.after, {row.event}}, Presence::Kind::Picture);
   story_.scene[object].On(Touch::Press, [this, &row] { PickUp(row.event); });
+  story_.ShowCursorOver(story_.scene[object], Cursor::Get);
   story_.events.AddSubscriber(row.event, [this, &corner, &row, object] {
     if (!HasRoom()) return GiveResult(corner, row);
     story_.ui.hud.inventory.InventoryItemAdd(ItemOf(row), object);
@@ -329,32 +389,41 @@ void TablePlace::BindCollectibles() {
 
 void TablePlace::Bind(const Corner& corner, const UseRow& row) {
   const std::string place = corner.ObjectOf(row), item = ItemOf(row);
-  AddHint(corner, row.event, HintType::Use, place, item);
+  AddHint(corner, row.event, HintType::Use, place, row.thing.empty() ? item : row.thing);
   presence_.Add(place, {row.after, {row.event}});
   if (!row.stays_until.empty()) {
     presence_.Add(corner.Thing(GetObjectName(row.event)), {{row.event}, row.stays_until},
                   Presence::Kind::Picture);
   }
+  AskFor(story_, RemarkFor(corner, row));
+  for (const WrongPlace& wrong : row.wrong) AskFor(story_, wrong.remark);
+  story_.ShowCursorOver(story_.scene[place], Cursor::Use);
   story_.scene[place].On(Touch::Press, [this, &corner, &row, place] {
+    PickUpAll(row.tap_takes);
     Tap(story_.scene[place], row.tap_sound, RemarkFor(corner, row));
   });
+  if (!row.thing.empty()) {
+    const Object thing = story_.scene[row.thing];
+    MakeDraggable(story_, thing, Cursor::Get, [this, &corner, &row, thing, place] {
+      if (!story_.IsDue(row.event) || !thing.Hits(story_.scene[place])) return false;
+      return Use(corner, row, thing), true;
+    });
+  }
   story_.events.AddSubscriber(row.event, [this, &corner, &row, item] {
-    if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(item);
-    if (row.becomes.empty()) return;
-    story_.scene[site_->WayTo(corner.name)].SetPicture(row.becomes);
-    story_.scene[corner.Thing("body")].SetPicture(row.becomes);
+    if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(item);
   });
+  Become(corner, row.event, row.becomes);
 }
 
 std::string TablePlace::RemarkFor(const Corner& corner, const UseRow& row) const {
   const auto remark = [&](const UseRow& use) {
     return use.remark.empty() ? Join("bbt_", corner.name, "_", use.event) : use.remark;
   };
-  if (!row.counts) return remark(row);
+  if (row.group.empty()) return remark(row);
   // Whichever the player clicks, the first is asked for first.
   std::vector<const UseRow*> group;
   for (const UseRow& other : corner.uses) {
-    if (other.counts) group.push_back(&other);
+    if (other.group == row.group) group.push_back(&other);
   }
   const auto done = std::count_if(group.begin(), group.end(),
                                   [this](const UseRow* other) { return story_.Done(other->event); });
@@ -367,7 +436,10 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
   for (const Corner& corner : corners_) {
     const std::string_view closeup = CloseUpName(corner);
     for (const UseRow& row : corner.uses) {
-      if (ItemOf(row) != item || story_.Done(row.event) || running_.contains(row.event)) continue;
+      if (ItemOf(row) != item || !row.thing.empty() || story_.Done(row.event) ||
+          running_.contains(row.event)) {
+        continue;
+      }
       const auto lies_on = [&](const std::string& place) {
         return site_->LiesOn(dragged, story_.scene[place], closeup);
       };
@@ -376,7 +448,7 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
           (lies_on_place || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on))) {
         return Use(corner, row, dragged), true;
       }
-      const bool lies_on_way = site_->LiesOnWayTo(dragged, closeup);
+      const bool lies_on_way = corner.closeup && LiesOnWayTo(dragged, *corner.closeup);
       if (lies_on_way && (is_due || row.opens_early)) {
         const CloseUpRow& opened = *corner.closeup;
         story_.closeups.GotoSubRoom(site_->CloseUpOf(closeup),
@@ -423,6 +495,7 @@ void TablePlace::Finish(const Row& row) {
     if (story_.Done(row.event)) return;
     story_.Finish(row.event);
     PickUpAll(row.with_it);
+    for (const auto& search : searches_) search->GoOn();
     Perform(story_, row.then);
     TakeWay(row.event);
   });
@@ -440,11 +513,8 @@ void TablePlace::TakeWay(std::string_view opened_by) {
 
 void TablePlace::Use(const Corner& corner, const UseRow& row, Object dragged) {
   story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", SoundOf(corner, row.sound, row.event)));
-  ShowItemAtWork(story_, dragged, story_.scene[corner.ObjectOf(row)], [this, &row] {
-    Finish(row);
-    for (const auto& search : searches_) search->GoOn();
-  });
-  if (!row.keeps_item) story_.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
+  ShowItemAtWork(story_, dragged, story_.scene[corner.ObjectOf(row)], [this, &row] { Finish(row); });
+  if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
 }
 
 // Things to look at
@@ -454,9 +524,16 @@ void TablePlace::Bind(const Corner& corner, const LookRow& row) {
   if (!row.optional) AddHint(corner, row.event, HintType::Click, name);
   const Object thing = story_.scene[name];
   // Someone to talk to is seen before it is his turn.
-  presence_.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
-  if (row.person) story_.ShowCursorOver(thing, Cursor::DialogCharacter);
-  if (row.stays) {
+  const bool stays = row.stays || row.moves_to.at;
+  presence_.Add(name, {row.person ? Names() : row.after, stays ? Names() : Names{row.event}});
+  Become(corner, row.event, row.becomes);
+  if (row.moves_to.at) {
+    story_.events.AddSubscriber(
+        row.event, [thing, &row] { thing.SetPosition(*row.moves_to.at).SetAngle(row.moves_to.angle); });
+  }
+  AskFor(story_, row.remark);
+  story_.ShowCursorOver(thing, row.person ? Cursor::DialogCharacter : Cursor::Hand);
+  if (stays) {
     story_.events.AddSubscriber(row.event, [thing] { thing.SetInput(false); });
   }
   // One thing may have several of them, one after the other.
@@ -480,12 +557,15 @@ void TablePlace::LookAt(const Corner& corner, const LookRow& row) {
   const bool has_more = std::any_of(corner.looks.begin(), corner.looks.end(), [&](const LookRow& other) {
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story_.Done(other.event);
   });
+  if (row.moves_to.at) return Slide(story_, thing, *row.moves_to.at, row.moves_to.angle, finish);
   row.stays || has_more ? Shake(story_, thing, finish) : LiftAway(story_, thing, finish);
 }
 
 void TablePlace::Bind(const Corner&, const TapRow& row) {
   presence_.Add(row.object, {row.after, row.until});
   const Object thing = story_.scene[row.object];
+  AskFor(story_, row.remark);
+  story_.ShowCursorOver(thing, Cursor::Hand);
   thing.On(Touch::Press, [this, thing, &row] { Tap(thing, row.sound, row.remark); });
 }
 
@@ -493,7 +573,7 @@ void TablePlace::Tap(Object thing, std::string_view sound, std::string_view rema
   if (!sound.empty()) {
     story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", story_.name, "/aud_xx_", sound));
   }
-  story_.rules.captions.ShowBbt(remark);
+  if (!remark.empty()) story_.rules.captions.ShowBbt(remark);
   Shake(story_, thing);
 }
 
@@ -528,9 +608,19 @@ void TablePlace::Bind(const Corner& corner, const NoteRow& row) {
 void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
   puzzles_.push_back(std::make_unique<PuzzleHost>(story_, row.name, row.make(story_)));
   PuzzleHost& host = *puzzles_.back();
-  const std::string closeup = site_->CloseUpOf(corner.name), board = Join("obj_", row.name, "_mmg");
+  const std::string closeup = site_->CloseUpOf(corner.name), board = BoardOf(row);
   host.Build(story_.scene[row.comes ? board : closeup]);
-  if (row.comes) presence_.Add(board, {row.after, {host.Win()}});
+  if (row.comes) {
+    presence_.Add(board, {row.after, {host.Win()}});
+    for (const std::string& event : row.after) {
+      story_.events.AddSubscriber(event, [this, &host, object = story_.scene[board]] {
+        constexpr double board_time = 0.5;
+        if (!story_.IsDue(host.Win()) || story_.IsLoading()) return;
+        object.Animate(Property::Scale, {{0, 0, 0, 0}, {board_time, 3, 1, 1}});
+      });
+    }
+  }
+  Become(corner, host.Win(), row.becomes);
   AddHint(corner, host.Win(), HintType::Win, "");
   host.won = [this, &row] { Perform(story_, row.then); };
 
@@ -568,6 +658,7 @@ void TablePlace::Bind(const WayRow& row) {
   story_.rules.gates.BindHover(way, row.cursor, target);
   presence_.Add(gate, {row.after, kind == "rm" ? Names() : Names{end}});
   if (kind != "rm") {
+    presence_.Add(story_.rules.gates.AddSparkles(way), {row.after, {end}}, Presence::Kind::Picture);
     return steps.AddHint(end, {.type = HintType::Win, .room = room_, .zz = row.to, .zz_gate = gate});
   }
   for (const std::string& event : row.after) {
@@ -588,13 +679,13 @@ void TablePlace::Bind(const WayRow& row) {
 
 void TablePlace::PreOpen() {
   if (traces_) traces_->PutAway();
-  if (!table_.dark_until.empty() && !story_.Done(table_.dark_until)) story_.scene[room_].SetTint({0, 0, 0});
-  PlayArrivalMusic();
+  ShowLight();
 }
 
 void TablePlace::Open() {
   PlayAmbience();
   if (table_.open) table_.open(story_);
+  Greet();
   GoOn();
 }
 
@@ -603,29 +694,35 @@ bool TablePlace::AllDone(const Names& events) const {
                      [this](const std::string& event) { return story_.Done(event); });
 }
 
-void TablePlace::PlayAmbience(const CloseUpRow* closeup) {
+void TablePlace::PlayAmbience() {
   std::vector<std::string> tracks;
   const auto add = [&](const std::vector<TrackRow>& rows) {
     for (const TrackRow& row : rows) {
-      if (AllDone(row.after)) tracks.push_back(Join("common/audio/", row.track));
+      const bool is_over = !row.until.empty() && AllDone(row.until);
+      if (AllDone(row.after) && !is_over) tracks.push_back(Join("common/audio/", row.track));
     }
   };
   add(table_.ambience);
-  if (closeup) add(closeup->ambience);
+  if (near_) add(near_->ambience);
   if (!tracks.empty()) story_.audio.EnvPlay(tracks, 1);
 }
 
-// The last that is due, if the player hasn't heard it here.
-void TablePlace::PlayArrivalMusic() {
-  if (table_.music.empty()) return;
-  Value& heard = story_.progress.StateOf(Join("opn_", short_name_))["mus"];
-  for (auto row = table_.music.rbegin(); row != table_.music.rend(); ++row) {
-    if (!AllDone(row->after)) continue;
-    const int number = static_cast<int>(table_.music.rend() - row);
-    if (heard.Whole(0, static_cast<int>(table_.music.size()), 0) >= number) return;
-    heard = number;
-    return story_.audio.PlayMusEnv(Join("common/audio/", row->track));
+// Each arrival counts once.
+void TablePlace::Greet() {
+  if (table_.arrivals.empty()) return;
+  Value& greeted = story_.progress.StateOf(Join("opn_", short_name_))["greeted"];
+  for (std::size_t i = 0; i < table_.arrivals.size(); ++i) {
+    const ArrivalRow& row = table_.arrivals[i];
+    Value& is_greeted = greeted[std::to_string(i + 1)];
+    if (is_greeted.Flag() || !AllDone(row.after)) continue;
+    is_greeted = true;
+    Perform(story_, row.acts);
   }
+}
+
+void TablePlace::ShowLight() {
+  const double light = table_.dark_until.empty() || story_.Done(table_.dark_until) ? 1 : 0;
+  story_.scene[room_].SetTint({light, light, light});
 }
 
 const SceneRow* TablePlace::NextScene() const {
@@ -646,9 +743,9 @@ const WayRow* TablePlace::NextWay() const {
 bool TablePlace::IsFree(std::string_view closeup) const {
   const Ui& ui = story_.ui;
   return !story_.rooms.IsSwitching() && !story_.closeups.IsZooming() && !story_.locks.IsLocked() &&
-         story_.closeups.GetCurrentSubRoom() == closeup && ui.hud.item_panel.GetCurrentName().empty() &&
-         !ui.dialog_video.GetDialogVideoActive() && !story_.rules.dialogues.IsTalking() &&
-         !ui.dialog_ho.IsShown() && !ui.dialog_task.IsShown() && story_.rules.notes.NoteIsClose();
+         !story_.platform.pointer.Dragged() && story_.closeups.GetCurrentSubRoom() == closeup &&
+         ui.hud.item_panel.GetCurrentName().empty() && !ui.IsTelling() &&
+         !story_.rules.dialogues.IsTalking() && !ui.dialog_task.IsShown() && story_.rules.notes.NoteIsClose();
 }
 
 void TablePlace::GoOn() {
@@ -682,6 +779,7 @@ void TablePlace::Play(const SceneRow& scene) {
   Perform(story_, scene.shows, [this, &scene] {
     running_.erase(scene.event);
     story_.Finish(scene.event);
+    ShowLight();
     // A film has silenced them.
     PlayAmbience();
     if (story_.audio.Playing(AudioChannel::MusEnv).empty()) story_.audio.PlayMusEnv();

@@ -55,10 +55,19 @@ class TablePlace {
   void Bind(const Corner& corner, const TapRow& row);
   void Bind(const Corner& corner, const PuzzleRow& row);
   void Bind(const WayRow& row);
+  void Bind(const GiftRow& row);
   void BindCoin(const Corner& corner);
   void BindCollectibles();
   void AddHint(const Corner& corner, const std::string& event, HintType type, std::string_view object,
                std::string_view item = "");
+
+  std::string WayTo(const CloseUpRow& closeup) const;
+  bool LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const;
+  const std::string& SleepOfCloseUps() const {
+    return table_.closeups_asleep_until.empty() ? table_.asleep_until : table_.closeups_asleep_until;
+  }
+  // A complex item looks different from an event on.
+  void Become(const Corner& corner, const std::string& event, const std::string& picture);
 
   // Takes a thing as a click on it would.
   void PickUp(std::string_view event);
@@ -85,8 +94,9 @@ class TablePlace {
   const WayRow* NextWay() const;
   bool IsFree(std::string_view closeup) const;
   void Play(const SceneRow& scene);
-  void PlayArrivalMusic();
-  void PlayAmbience(const CloseUpRow* closeup = nullptr);
+  void Greet();
+  void ShowLight();
+  void PlayAmbience();
   // A way that leads on at once, if this event has opened it.
   void TakeWay(std::string_view opened_by);
   bool AllDone(const Names& events) const;
@@ -102,6 +112,7 @@ class TablePlace {
   std::vector<std::unique_ptr<class SmallSearch>> searches_;
   std::vector<std::unique_ptr<PuzzleHost>> puzzles_;
   std::vector<Subscription> listens_;
+  const CloseUpRow* near_ = nullptr;            // the open close-up that has sounds of its own
   std::set<std::string, std::less<>> running_;  // events whose scenes the player sees now
 };
 

@@ -1,6 +1,7 @@
 #include "levels/common/traces.h"
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 #include "levels/common/things.h"
 
 namespace wendlecott {
@@ -50,9 +51,9 @@ void Traces::Init() {
   story_.events.AddSubscriber(
       win_,
       [this] {
+        story_.rules.searches.ProcessHoStart(name_, Tasks());
         for (const ClueRow& clue : row_.clues) {
           if (!story_.rules.searches.HoTaskIsFound(name_, ObjectOf(clue))) continue;
-          story_.scene[ObjectOf(clue)].Delete();
           story_.scene[Join(ObjectOf(clue), "_light")].SetAlpha(1);
         }
       },
@@ -82,14 +83,13 @@ void Traces::AddClue(const ClueRow& clue) {
 void Traces::GoOn() {
   if (story_.Done(begun_)) return ShowStrip();
   const std::string sound = Join("common/audio/", story_.name, "/aud_cluesearchmode_", room_);
-  story_.locks.Lock(true);
   story_.rules.captions.ShowBbt(Join("bbt_phrase_", name_));
   story_.audio.PlayAudio(AudioChannel::Sfx, sound);
   story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
-  story_.timers.DelayFunc(row_.looks_around, [this] {
+  HoldPlayer(story_, row_.looks_around, [this] {
     story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoomin");
-    StepCloser(zoom_time, [this] {
-      story_.locks.Lock(false);
+    StepCloser(zoom_time);
+    HoldPlayer(story_, zoom_time, [this] {
       story_.Finish(begun_);
       ShowStrip();
       Perform(story_, row_.then);
@@ -97,13 +97,13 @@ void Traces::GoOn() {
   });
 }
 
-void Traces::StepCloser(double seconds, Callback end) const {
+void Traces::StepCloser(double seconds) const {
   clues_.SetInput(true).FadeTo(1, seconds);
   picture_.Animate(Property::Position, {{seconds, 0, close_place.x, close_place.y}});
-  picture_.Animate(Property::Scale, {{seconds, 0, close_scale, close_scale}}, std::move(end));
+  picture_.Animate(Property::Scale, {{seconds, 0, close_scale, close_scale}});
 }
 
-void Traces::ShowStrip() {
+std::vector<HoTask> Traces::Tasks() const {
   std::vector<HoTask> tasks;
   for (const ClueRow& clue : row_.clues) {
     if (tasks.empty() || tasks.back().name != TaskOf(clue))
@@ -111,7 +111,11 @@ void Traces::ShowStrip() {
     ++tasks.back().count;
     tasks.back().hint.push_back({.objects = {ObjectOf(clue)}});
   }
-  story_.rules.searches.CluesearchmodeShow(win_, std::move(tasks));
+  return tasks;
+}
+
+void Traces::ShowStrip() {
+  story_.rules.searches.CluesearchmodeShow(win_, Tasks());
   story_.audio.PlayMusEnv("common/audio/aud_mg_mus", true);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "levels/common/place_table.h"
 
@@ -29,7 +30,8 @@ class Traces {
   }
   static const std::string& TaskOf(const ClueRow& clue) { return clue.task.empty() ? clue.name : clue.task; }
   void AddClue(const ClueRow& clue);
-  void StepCloser(double seconds, Callback end = {}) const;
+  std::vector<HoTask> Tasks() const;
+  void StepCloser(double seconds) const;
   void ShowStrip();
 
   Story& story_;

@@ -67,7 +67,6 @@ void CollectionRoom::Init() {
 }
 
 void CollectionRoom::PreOpen() {
-  story_.locks.Lock(false);  // the map locks the way here
   story_.audio.PlayMusEnv(looks_.music, true);
   story_.audio.EnvPlay({std::string(looks_.ambience)}, 0.5);
 }

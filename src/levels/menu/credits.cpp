@@ -79,7 +79,6 @@ class Credits : public Room {
   void FillPage(const CreditsPage& page) const;
   void Quit();
   void Leave();
-  void SetCloseUpShown(bool shown) const;
 
   Story& story_;
   Object room_;
@@ -115,7 +114,6 @@ bool Credits::IsStoryFinished() const {
 
 void Credits::PreOpen() {
   left_ = false;
-  SetCloseUpShown(false);
   quit_.SetAlpha(0).SetInput(false);
   const bool counts_as_won =
       story_.platform.options.collectors || story_.profile().currentprogress == ProgressType::Ext;
@@ -187,13 +185,6 @@ void Credits::Close() {
   room_.Stop(Property::Alpha);
   quit_.Stop(Property::Alpha);
   EndVisit(story_, ambience);
-  SetCloseUpShown(true);
-}
-
-// One that was open in the chapter lies above all rooms.
-void Credits::SetCloseUpShown(bool shown) const {
-  if (!story_.closeups.IsInSubRoom()) return;
-  story_.scene["subroom"].SetVisible(shown).SetInput(shown);
 }
 
 }  // namespace

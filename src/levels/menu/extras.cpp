@@ -63,7 +63,6 @@ class Extras : public Room {
   void ChangeTo(std::size_t shelf);
   void Turn(int way);
   void ShowPicture() const;
-  void ShowPlaceIn(Object view, std::string_view place) const;
   std::string FileOfPicture() const;
 
   void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
@@ -148,7 +147,7 @@ void Extras::AddDoors() {
                                   .kind = Kind::Picture,
                                   .at = {first_door.x, 191},
                                   .size = {tab_size.x, 130}});
-  ShowPlaceIn(bonus, "rm_submarine");
+  ShowPlace(menu_, bonus, "rm_submarine");
   AddMenuButton(menu_, room_,
                 {.name = "btn_extra_play",
                  .at = {first_door.x, 311},
@@ -229,20 +228,13 @@ void Extras::ShowPicture() const {
     view_.DeleteChildren();
     view_.SetPicture(file.lexically_relative(assets).string());
   } else {
-    ShowPlaceIn(view_, place);
+    ShowPlace(menu_, view_, place);
   }
   menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(place))
                                                                : "str_extra_play");
   menu_.scene["txt_extra_play"]
       .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.places.size())})
       .SetVisible(shelf.is_for_saving);
-}
-
-void Extras::ShowPlaceIn(Object view, std::string_view place) const {
-  const std::string drawing = DrawingOf(menu_, place);
-  if (drawing.empty()) return ShowPlace(view, place);
-  view.DeleteChildren();
-  view.SetPicture(drawing);
 }
 
 std::string Extras::FileOfPicture() const {

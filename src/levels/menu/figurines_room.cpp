@@ -166,7 +166,7 @@ void FigurinesRoom::Look(const std::string& key, std::string_view sound) {
 }
 
 void FigurinesRoom::PutBack() {
-  if (!view_.IsOpen()) return;
+  if (!view_.IsUp()) return;
   looked_at_.FadeTo(1, view_time);
   story_.audio.StopAudio(AudioChannel::Sfx, sound_);
   story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");

@@ -1,7 +1,5 @@
 #include "levels/menu/kit.h"
 
-#include <filesystem>
-
 #include "core/names.h"
 
 namespace wendlecott {
@@ -100,20 +98,6 @@ void SpareWeakDevices(Story& story, Object room, Object moving) {
   const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
   story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);
   update();
-}
-
-std::string DrawingOf(const Story& story, std::string_view room) {
-  // Later chapters come back to places that look as before.
-  for (const std::string_view ending : {"", "2", "_ext"}) {
-    std::string_view place = GetObjectName(room);
-    if (!place.ends_with(ending)) continue;
-    place.remove_suffix(ending.size());
-    for (const std::string_view chapter : {"level1", "level2", "level3", "levelext"}) {
-      std::string file = Join("pictures/places/", chapter, "/", place, ".svg");
-      if (std::filesystem::exists(story.platform.options.assets / file)) return file;
-    }
-  }
-  return {};
 }
 
 void PlayClick(Story& story) {

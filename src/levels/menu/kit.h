@@ -29,9 +29,6 @@ Backdrop AddEvening(Object room, double light = 1);
 // What moves behind a room stands still where heavy effects are off.
 void SpareWeakDevices(Story& story, Object room, Object moving);
 
-// The file of a place of the story as it is drawn; empty while there is no drawing.
-std::string DrawingOf(const Story& story, std::string_view room);
-
 // A button as all menu rooms have them: it clicks, then acts, and whispers under the pointer.
 Object AddMenuButton(Story& story, Object parent, ButtonLooks looks);
 // The way back, in the lower left corner of each room. The back key does the same.

@@ -1,5 +1,5 @@
-// The main menu: the way to the stories, the options, the players and the other rooms of the menu. A gear
-// opens a plate with the small print.
+// The main menu: the way to the stories, the options, the players and the other rooms of the menu. A small
+// button opens a plate with the small print.
 #include <utility>
 
 #include "core/names.h"
@@ -126,8 +126,15 @@ void MainMenu::AddLeft() {
     const Vec at = play_place + Vec{0, 14 + number * row_step};
     return ButtonLooks{.name = name, .at = at, .size = row_size, .text = text, .on_press = std::move(act)};
   };
-  AddMenuButton(menu_, left_,
-                row("menu_but_options", "str_options", 1, [this] { menu_.start.MenuOptions(); }));
+  gear_ = AddMenuButton(menu_, left_,
+                        row("menu_but_options", "str_options", 1, [this] { menu_.start.MenuOptions(); }))
+              .Add({.name = "spr_menu_but_gear",
+                    .kind = Kind::Picture,
+                    .at = {-88, 0},
+                    .size = {40, 40},
+                    .depth = 1,
+                    .input = false,
+                    .picture = "⚙️"});
   AddMenuButton(menu_, left_,
                 row("menu_but_profile", "str_menu_players", 2, [this] { menu_.start.MenuProfile(); }));
   AddMenuButton(menu_, left_, row("menu_but_credits", "str_options_credits", 3, [this] {
@@ -164,14 +171,8 @@ void MainMenu::AddRight() {
       {.name = "menu_but_strguide", .at = {860, 700}, .size = {74, 66}, .picture = "📖", .on_press = [this] {
          menu_.ui.hud.guide.StrategyGuideShow();
        }});
-  const Object gear = AddDelayedButton(right_, {.name = "menu_but_gear", .at = {954, 700}, .size = {74, 66}},
-                                       [this] { ShowSubMenu(true); });
-  gear_ = gear.Add({.name = "spr_menu_but_gear",
-                    .kind = Kind::Picture,
-                    .size = {46, 46},
-                    .depth = 1,
-                    .input = false,
-                    .picture = "⚙️"});
+  AddDelayedButton(right_, {.name = "menu_but_gear", .at = {954, 700}, .size = {74, 66}, .picture = "ℹ️"},
+                   [this] { ShowSubMenu(true); });
   gear_timer_ = right_.Add({.name = "tmr_gear", .input = false});
 }
 

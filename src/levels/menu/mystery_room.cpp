@@ -2,6 +2,7 @@
 #include <array>
 
 #include "core/names.h"
+#include "interface/place_view.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -22,19 +23,16 @@ constexpr double name_y = 116;
 constexpr double count_y = 158;
 constexpr double play_y = 226;
 
-// Without the "_scr" that they all end in. Their names for the player: "str_mysteryroom_<replay>".
+// Without the "_scr" that they all end in. The player knows them by "pop_<name>".
 struct List {
   std::string_view type;
-  std::string_view sky;
   std::vector<std::string_view> replays;
 };
 const std::array<List, 2> lists = {{
     {"mg",
-     "#4d5f66 #1c2529",
      {"mg_compartment2", "mg_compartments", "mg_cutoff", "mg_exit", "mg_fight", "mg_harbor", "mg_repairs",
       "mg_superglobe", "mg_switchoff", "mg_trap", "mg_turningon", "mg_underground"}},
     {"ho",
-     "#8a5a3a #3c2214",
      {"ho_bar", "ho_bedroom", "ho_cartographic", "ho_conveying", "ho_diningroom", "ho_drawersho",
       "ho_folders", "ho_image", "ho_littlepicnic", "ho_luggageroom", "ho_paintingsroom", "ho_photoworkshop",
       "ho_swimmingpool"}},
@@ -106,7 +104,6 @@ void MysteryRoom::PreOpen() {
 
 void MysteryRoom::Open() {
   menu_.audio.EnvPlay({std::string(ambience)}, 1);
-  menu_.locks.Lock(false);
 }
 
 void MysteryRoom::PreClose() {
@@ -162,26 +159,11 @@ void MysteryRoom::Show() {
     SetChosen(scene[Join("obj_mysteryroom_button_", list.type)], &list == &shown);
   }
   const std::string_view replay = shown.replays[static_cast<std::size_t>(Number() - 1)];
-  scene["txt_mysteryroom_name"].SetText(Join("str_mysteryroom_", replay));
+  scene["txt_mysteryroom_name"].SetText(Join("pop_", GetObjectName(replay)));
   scene["txt_mysteryroom_button_count"].SetText(
       "str_mysteryroom_count", {std::to_string(Number()), std::to_string(shown.replays.size())});
-  view_ = frame_.Add({.kind = Kind::Picture,
-                      .at = view_at,
-                      .size = view_size,
-                      .depth = 2,
-                      .input = false,
-                      .picture = "frame:slot"});
-  const auto add = [&](Vec size, std::string picture) {
-    return view_.Add({.kind = Kind::Picture, .size = size, .input = false, .picture = std::move(picture)});
-  };
-  const Vec inside = view_size - Vec{10, 10};
-  if (std::string drawing = DrawingOf(menu_, replay); !drawing.empty()) {
-    add(inside, std::move(drawing));
-    return;
-  }
-  add(inside, std::string(shown.sky));
-  add({460, 250}, "frame:glow").SetAlpha(0.4);
-  add({170, 170}, menu_.platform.strings.Get(Join("pic_mysteryroom_", replay)));
+  view_ = frame_.Add({.kind = Kind::Picture, .at = view_at, .size = view_size, .depth = 2, .input = false});
+  ShowPlace(menu_, view_, replay);
 }
 
 void MysteryRoom::Play() const {

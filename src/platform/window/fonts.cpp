@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <mutex>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -57,6 +58,14 @@ SDL_Color ToColor(Color color) {
   return {part(color.r), part(color.g), part(color.b), 255};
 }
 
+// Each thread has its own fonts, but the library opens and closes only one at a time.
+std::mutex opening;
+
+TTF_Font* OpenFont(const MappedFile& file) {
+  const std::lock_guard lock(opening);
+  return TTF_OpenFontRW(file.Read(), 1, 20);
+}
+
 // Letters or emoji that stand together.
 struct Run {
   std::string text;
@@ -90,13 +99,16 @@ SDL_Color OutlineOf(Color color) {
 // A font file in one size. Its glyphs are drawn anew only when the size changes.
 class Fonts::Face {
  public:
-  explicit Face(std::size_t number) : file_(files[number].path), font_(TTF_OpenFontRW(file_.Read(), 1, 20)) {
+  explicit Face(std::size_t number) : file_(files[number].path), font_(OpenFont(file_)) {
     if (!font_)
       throw std::runtime_error(std::string(files[number].path) + " can't be read: " + TTF_GetError());
     if (number != emoji_font) TTF_SetFontHinting(font_, TTF_HINTING_LIGHT_SUBPIXEL);
     TTF_SetFontKerning(font_, 0);  // as the fixed widths have none
   }
-  ~Face() { TTF_CloseFont(font_); }
+  ~Face() {
+    const std::lock_guard lock(opening);
+    TTF_CloseFont(font_);
+  }
   Face(const Face&) = delete;
   Face& operator=(const Face&) = delete;
 

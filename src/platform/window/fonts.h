@@ -1,4 +1,4 @@
-// Draws texts and emoji into bitmaps, with the fonts that Debian packs.
+// Draws texts and emoji into bitmaps, with the fonts that Debian packs. Each thread needs its own.
 #pragma once
 
 #include <array>

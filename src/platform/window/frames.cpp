@@ -296,7 +296,20 @@ void Paint(Bitmap& bitmap, const Coat& coat, int width, int height, double unit)
     };
     for (int x = 0; x < edge; ++x) paint(x, cover_at(x));
     const float middle = cover_at(bitmap.width / 2);
-    for (int x = edge; x < bitmap.width - edge && middle > 0; ++x) paint(x, middle);
+    if (grain) {
+      for (int x = edge; x < bitmap.width - edge; ++x) paint(x, middle);
+    } else if (middle > 0) {
+      // Mostly the same colour on the same one.
+      std::uint32_t under = row[edge], mixed = under;
+      Blend(mixed, color, middle);
+      for (int x = edge; x < bitmap.width - edge; ++x) {
+        if (row[x] != under) {
+          under = mixed = row[x];
+          Blend(mixed, color, middle);
+        }
+        row[x] = mixed;
+      }
+    }
     for (int x = std::max(edge, bitmap.width - edge); x < bitmap.width; ++x) paint(x, cover_at(x));
   }
 }

@@ -6,19 +6,22 @@
 #include <cmath>
 #include <numbers>
 
-#include "platform/window/frames.h"
-
 namespace wendlecott {
 
 namespace {
 
-constexpr double most_pixels = 4096;  // of a side of a texture; a larger one is stretched
+constexpr double most_pixels = 8192;  // of a side of a texture; a larger one is stretched
 constexpr double widest_shadow = 32;
 constexpr TextStyle label_style = {
     .font = Font::Bold, .size = 16, .color = {1, 0.96, 0.86}, .wrap = 140, .outline = true};
 
-Uint8 ToByte(double part) {
-  return static_cast<Uint8>(std::clamp(part, 0.0, 1.0) * 255 + 0.5);
+std::uint8_t ToByte(double part) {
+  return static_cast<std::uint8_t>(std::clamp(part, 0.0, 1.0) * 255 + 0.5);
+}
+
+// As the screen can show it, so that a smaller change is none.
+Color Shown(Color color) {
+  return {ToByte(color.r) / 255.0, ToByte(color.g) / 255.0, ToByte(color.b) / 255.0};
 }
 
 // An even number from 0 to 1, always the same for the same numbers.
@@ -40,14 +43,19 @@ Rect Common(Rect a, Rect b) {
   return {x, y, std::min(a.x + a.w, b.x + b.w) - x, std::min(a.y + a.h, b.y + b.h) - y};
 }
 
+Box ToBox(Rect rect) {
+  const double x = std::floor(rect.x), y = std::floor(rect.y);
+  return {static_cast<int>(x), static_cast<int>(y), static_cast<int>(std::ceil(rect.x + rect.w) - x),
+          static_cast<int>(std::ceil(rect.y + rect.h) - y)};
+}
+
 }  // namespace
 
 Painter::Painter(SDL_Renderer* renderer, Fonts& fonts, Platform& platform)
-    : renderer_(renderer),
-      platform_(platform),
-      fonts_(fonts),
-      pictures_(fonts, platform.options.assets),
-      stamps_(renderer) {
+    : platform_(platform),
+      renderer_(renderer),
+      stamps_(renderer, fonts, platform.options.assets),
+      canvas_(renderer) {
   FitView();
 }
 
@@ -66,15 +74,41 @@ Vec Painter::ToField(Vec place) const {
           (place.y * output_.y - view_.y) / scale_};
 }
 
-void Painter::DrawAll() {
+bool Painter::Shows(Vec point) const {
+  return Rect{-platform_.screen.Margin(), 0, platform_.screen.Width(), Screen::field_height}.Contains(point);
+}
+
+const std::vector<Box>& Painter::Draw() {
   stamps_.NextFrame();
   FitView();
-  SDL_RenderSetViewport(renderer_, nullptr);
-  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-  SDL_RenderClear(renderer_);
-  const SDL_Rect view{static_cast<int>(view_.x), static_cast<int>(view_.y), static_cast<int>(view_.w),
-                      static_cast<int>(view_.h)};
-  SDL_RenderSetViewport(renderer_, &view);
+  waited_ = {};
+  Collect();
+  if (missing_) {
+    const auto start = std::chrono::steady_clock::now();
+    while (missing_) {
+      stamps_.Finish();
+      Collect();
+    }
+    waited_ = std::chrono::steady_clock::now() - start;
+  }
+  return canvas_.Draw(std::move(strokes_), ToBox({0, 0, output_.x, output_.y}), ToBox(view_));
+}
+
+void Painter::DrawSharp() {
+  // A picture that is stretched for two frames is made anew.
+  for (int round = 0; round < 3; ++round) {
+    Draw();
+    stamps_.Finish(true);
+  }
+  Forget();
+  Draw();
+}
+
+void Painter::Collect() {
+  strokes_.clear();
+  missing_ = false;
+  ground_ = nullptr;
+  clip_ = ToBox(view_);
   if (platform_.device.loading_screen) {
     DrawLoading();
   } else {
@@ -83,18 +117,49 @@ void Painter::DrawAll() {
   ApplyGamma();
 }
 
+void Painter::Prepare() {
+  std::vector<const Node*> on_layers, parked;
+  std::size_t middle = 0;
+  platform_.scene.ForEachObject([&](const Node& node) {
+    if (&node == ground_) middle = parked.size();
+    if (node.kind != Kind::Group && node.kind != Kind::Particles)
+      (node.live ? on_layers : parked).push_back(&node);
+  });
+  const auto expect = [this](const Node& node) {
+    const Vec scale = platform_.scene.RestingScale(node) * scale_;
+    DrawNode(node, {{scale.x, 0, 0, scale.y, view_.x + view_.w / 2, view_.y + view_.h / 2}});
+  };
+  preparing_ = true;
+  full_ = false;
+  stamps_.BeginExpecting();
+  for (const Node* node : on_layers) expect(*node);
+  // What was set up together is mostly seen together.
+  for (std::size_t up = middle, down = middle; !full_ && (up < parked.size() || down > 0);) {
+    if (up < parked.size()) expect(*parked[up++]);
+    if (down > 0) expect(*parked[--down]);
+  }
+  stamps_.EndExpecting();
+  preparing_ = false;
+}
+
 void Painter::Draw(const Drawn& drawn) {
   const Node& node = drawn.node;
   if (node.kind == Kind::Group) return;
-  const Transform screen{scale_, 0, 0, scale_, platform_.screen.Margin() * scale_, 0};
-  const Look look{screen * drawn.transform, drawn.alpha, drawn.tint, node.additive, node.crop};
+  const Transform screen{scale_, 0, 0, scale_, view_.x + platform_.screen.Margin() * scale_, view_.y};
+  node_ = &node;
+  node_transform_ = screen * drawn.transform;
+  part_ = 0;
+  clip_ = ToBox(view_);
   if (drawn.crop) {
     const Vec corner = screen.Apply({drawn.crop->x, drawn.crop->y});
-    const SDL_Rect part{static_cast<int>(corner.x), static_cast<int>(corner.y),
-                        std::max(1, static_cast<int>(std::lround(drawn.crop->w * scale_))),
-                        std::max(1, static_cast<int>(std::lround(drawn.crop->h * scale_)))};
-    SDL_RenderSetClipRect(renderer_, &part);
+    clip_ = Box::Common(clip_, {static_cast<int>(corner.x), static_cast<int>(corner.y),
+                                std::max(1, static_cast<int>(std::lround(drawn.crop->w * scale_))),
+                                std::max(1, static_cast<int>(std::lround(drawn.crop->h * scale_)))});
   }
+  DrawNode(node, {node_transform_, drawn.alpha, drawn.tint, node.additive, node.crop});
+}
+
+void Painter::DrawNode(const Node& node, const Look& look) {
   switch (node.kind) {
     case Kind::Group:
       break;
@@ -109,11 +174,17 @@ void Painter::Draw(const Drawn& drawn) {
       DrawSparkles(node, look);
       break;
   }
-  if (drawn.crop) SDL_RenderSetClipRect(renderer_, nullptr);
+}
+
+void Painter::Add(Stroke stroke) {
+  stroke.owner = node_;
+  stroke.part = part_++;
+  stroke.seen = Box::Common(stroke.seen, clip_);
+  if (!stroke.seen.Empty()) strokes_.push_back(stroke);
 }
 
 // The picture of the clip's present frame, or the object's own.
-std::string Painter::PictureNow(const Node& node) const {
+const std::string& Painter::PictureNow(const Node& node) const {
   const auto clip = std::find_if(node.clips.begin(), node.clips.end(),
                                  [&](const Clip& known) { return known.name == node.clip; });
   if (clip == node.clips.end() || clip->pictures.empty()) return node.picture;
@@ -124,53 +195,46 @@ std::string Painter::PictureNow(const Node& node) const {
 }
 
 void Painter::DrawPicture(const Node& node, const Look& look) {
-  const std::string picture = PictureNow(node);
+  const std::string& picture = PictureNow(node);
   const Rect area = Rect::Centred(node.size);
   bool named = false;
   if (picture.empty() && node.kind == Kind::Video) {
     const std::string& name = node.label.empty() ? node.name : node.label;
     named = Stamped("film " + name, area, look, [&](int width, int height, Vec unit) {
-      return pictures_.DrawFilm(name, width, height, std::min(unit.x, unit.y));
+      return [=](Pictures& pictures) {
+        return pictures.DrawFilm(name, width, height, std::min(unit.x, unit.y));
+      };
     });
   } else if (const auto colors = ReadColors(picture);
              colors && look.transform.b == 0 && look.transform.c == 0) {
     DrawColors(*colors, node.size, look);
   } else if (!picture.empty()) {
     named = Stamped(picture, area, look, [&](int width, int height, Vec unit) {
-      return pictures_.Draw(picture, node.label, width, height, std::min(unit.x, unit.y));
+      return [=, label = node.label](Pictures& pictures) {
+        return pictures.Draw(picture, label, width, height, std::min(unit.x, unit.y));
+      };
     });
   }
   if (!node.label.empty() && !named) DrawLabel(node, look);
 }
 
-// Row by row, which needs no texture.
 void Painter::DrawColors(const Colors& colors, Vec size, const Look& look) {
   const Rect whole = Rect::Centred(size), area = look.crop ? Common(whole, *look.crop) : whole;
-  if (area.Empty()) return;
+  if (area.Empty() || preparing_) return;
   const auto row_of = [&](double y) { return look.transform.Apply({0, y}).y; };
   const auto column_of = [&](double x) { return look.transform.Apply({x, 0}).x; };
   const auto [left, right] =
       std::minmax({std::round(column_of(area.x)), std::round(column_of(area.x + area.w))});
   const auto [top, bottom] = std::minmax({std::round(row_of(area.y)), std::round(row_of(area.y + area.h))});
-  const double start = row_of(whole.y), length = row_of(whole.y + whole.h) - start;
-
-  const SDL_BlendMode solid = look.alpha >= 1 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
-  SDL_SetRenderDrawBlendMode(renderer_, look.additive ? SDL_BLENDMODE_ADD : solid);
-  const Color from = colors.top * look.tint, to = colors.bottom * look.tint;
-  const double last = std::min(bottom, view_.h);
-  for (double y = std::max(top, 0.0); y < last;) {
-    // The rows of a step change between its two shades, so that no edge is seen.
-    const double way = std::clamp((y + 0.5 - start) / length, 0.0, 1.0);
-    const double lift = ((static_cast<int>(y) * 5 % 8) - 3.5) / 8 / 255;
-    const auto part = [&](double above, double below) { return ToByte(std::lerp(above, below, way) + lift); };
-    const double end = from == to ? last : y + 1;
-    SDL_SetRenderDrawColor(renderer_, part(from.r, to.r), part(from.g, to.g), part(from.b, to.b),
-                           ToByte(look.alpha));
-    const SDL_FRect row{static_cast<float>(left), static_cast<float>(y), static_cast<float>(right - left),
-                        static_cast<float>(end - y)};
-    SDL_RenderFillRectF(renderer_, &row);
-    y = end;
-  }
+  const double start = row_of(whole.y);
+  Add({.seen = ToBox({left, top, right - left, bottom - top}),
+       .to = {left, start, right - left, row_of(whole.y + whole.h) - start},
+       .blend = look.additive     ? Stroke::Blend::Add
+                : look.alpha >= 1 ? Stroke::Blend::Solid
+                                  : Stroke::Blend::Over,
+       .alpha = ToByte(look.alpha),
+       .above = Shown(colors.top * look.tint),
+       .below = Shown(colors.bottom * look.tint)});
 }
 
 // Upright below the picture, however the picture is turned.
@@ -202,7 +266,7 @@ void Painter::DrawText(const TextLayout& layout, const std::string& text, const 
   add(style.wrap);
   add(style.outline);
   Stamped(key += text, TextArea(layout.size, style.align), look, [&](int, int, Vec unit) {
-    return Drawing{fonts_.DrawText(layout, style, unit), Fonts::MarginOf(style, unit)};
+    return [=](Pictures& pictures) { return pictures.DrawText(layout, style, unit); };
   });
 }
 
@@ -220,26 +284,26 @@ void Painter::DrawSparkles(const Node& node, const Look& look) {
     star.alpha *= std::pow(std::sin(std::numbers::pi * (turns - turn)), 2);
     star.additive = true;
     for (const Vec ray : {Vec{size, size / 6}, Vec{size / 6, size}, Vec{size / 2, size / 2}}) {
-      Stamped("frame:glow", Rect::Centred(ray), star,
-              [&](int width, int height, Vec unit) { return MakeFrame("glow", width, height, unit); });
+      StampedPicture("frame:glow", ray, star);
     }
   }
 }
 
 void Painter::DrawLoading() {
-  const Vec middle{view_.w / 2, view_.h / 2};
-  const auto draw = [&](const std::string& picture, Vec size, Vec place, double alpha) {
-    Stamped(
-        picture, Rect::Centred(size),
-        {{scale_, 0, 0, scale_, middle.x + place.x * scale_, middle.y + place.y * scale_}, alpha},
-        [&](int width, int height, Vec unit) { return pictures_.Draw(picture, "", width, height, unit.x); });
+  node_ = nullptr;
+  part_ = 0;
+  const Vec middle{view_.x + view_.w / 2, view_.y + view_.h / 2};
+  const auto look_at = [&](Vec place, double alpha) {
+    return Look{{scale_, 0, 0, scale_, middle.x + place.x * scale_, middle.y + place.y * scale_}, alpha};
   };
-  draw("#2e1d13 #140b07", {platform_.screen.Width(), Screen::field_height}, {}, 1);
-  draw("frame:glow", {520, 520}, {0, -20}, 0.25);
-  draw("🕰️", {150, 150}, {0, -30}, 1);
+  DrawColors(*ReadColors("#2e1d13 #140b07"), {platform_.screen.Width(), Screen::field_height},
+             look_at({}, 1));
+  StampedPicture("frame:glow", {520, 520}, look_at({0, -20}, 0.25));
+  StampedPicture("🕰️", {150, 150}, look_at({0, -30}, 1));
   const double beat = static_cast<double>(SDL_GetTicks64()) / 400;
   for (int dot = 0; dot < 3; ++dot) {
-    draw("frame:knob", {14, 14}, {(dot - 1) * 34.0, 96}, 0.55 + 0.45 * std::sin(beat * 2 - dot));
+    StampedPicture("frame:knob", {14, 14},
+                   look_at({(dot - 1) * 34.0, 96}, 0.55 + 0.45 * std::sin(beat * 2 - dot)));
   }
 }
 
@@ -247,14 +311,30 @@ void Painter::DrawLoading() {
 void Painter::ApplyGamma() {
   const double change = platform_.screen.gamma - Screen().gamma;
   if (change == 0) return;
-  const Uint8 light = ToByte(change > 0 ? change : 1 + change);
-  SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_MUL);
-  SDL_SetRenderDrawColor(renderer_, light, light, light, change > 0 ? 0 : 255);
-  SDL_RenderFillRectF(renderer_, nullptr);
+  node_ = nullptr;
+  clip_ = ToBox(view_);
+  const double light = change > 0 ? change : 1 + change;
+  Add({.seen = clip_,
+       .to = view_,
+       .blend = Stroke::Blend::Multiply,
+       .alpha = ToByte(change > 0 ? 0 : 1),
+       .above = Shown({light, light, light}),
+       .below = Shown({light, light, light})});
 }
 
-Drawing Painter::MakeFrame(std::string_view name, int width, int height, Vec unit) {
-  return pictures_.Draw("frame:" + std::string(name), "", width, height, std::min(unit.x, unit.y));
+bool Painter::StampedPicture(const std::string& picture, Vec size, const Look& look) {
+  return Stamped(picture, Rect::Centred(size), look, [&](int width, int height, Vec unit) {
+    return [=](Pictures& pictures) {
+      return pictures.Draw(picture, "", width, height, std::min(unit.x, unit.y));
+    };
+  });
+}
+
+double Painter::Growth() const {
+  if (!node_) return 1;
+  const Vec resting = platform_.scene.RestingScale(*node_) * scale_;
+  const double growth = std::sqrt(resting.x * resting.y / std::abs(node_transform_.Determinant()));
+  return std::abs(growth - 1) < 0.001 ? 1 : growth;
 }
 
 bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const Maker& make) {
@@ -265,32 +345,51 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
   if (size.x < 0.5 || size.y < 0.5) return true;
   const Vec middle = transform.Apply({area.x + area.w / 2, area.y + area.h / 2});
   const double reach = std::hypot(size.x, size.y) / 2 + widest_shadow * across;
-  if (middle.x + reach < 0 || middle.y + reach < 0 || middle.x - reach > view_.w ||
-      middle.y - reach > view_.h)
+  if (middle.x + reach < view_.x || middle.y + reach < view_.y || middle.x - reach > view_.x + view_.w ||
+      middle.y - reach > view_.y + view_.h)
     return true;
 
-  const double limit = std::min(1.0, most_pixels / std::max(size.x, size.y));
-  const int width = std::max(1, static_cast<int>(std::lround(size.x * limit)));
-  const int height = std::max(1, static_cast<int>(std::lround(size.y * limit)));
-  const Stamp& stamp = stamps_.Get(key, width, height, [&] {
-    return make(width, height, {across * limit, down * limit});
-  });
+  struct Measure {
+    int width;
+    int height;
+    Vec unit;
+  };
+  const auto measured = [&](double growth) {
+    const double limit = std::min(growth, most_pixels / std::max(size.x, size.y));
+    return Measure{std::max(1, static_cast<int>(std::lround(size.x * limit))),
+                   std::max(1, static_cast<int>(std::lround(size.y * limit))),
+                   {across * limit, down * limit}};
+  };
+  const Measure now = measured(1);
+  const auto work = [&] { return make(now.width, now.height, now.unit); };
+  if (preparing_) {
+    full_ = full_ || !stamps_.Expect(key, now.width, now.height, work);
+    return false;
+  }
+  const Stamp* stamp = stamps_.Find(key, now.width, now.height, work);
+  if (!stamp) {
+    const Measure later = measured(Growth());
+    stamps_.Order(key, later.width, later.height,
+                  [&] { return make(later.width, later.height, later.unit); });
+    missing_ = true;
+    return false;
+  }
+  if (!ground_ && size.x * size.y > view_.w * view_.h / 2) ground_ = node_;
 
-  SDL_Texture* texture = stamp.texture.get();
-  SDL_Rect from{0, 0, stamp.width + 2 * stamp.margin, stamp.height + 2 * stamp.margin};
+  Box from{0, 0, stamp->width + 2 * stamp->margin, stamp->height + 2 * stamp->margin};
   Vec centre = middle;
   if (look.crop) {
     const Rect part = Common(area, *look.crop);
     if (part.Empty()) return true;
-    const double x = stamp.width / area.w, y = stamp.height / area.h;
-    from = {stamp.margin + static_cast<int>(std::lround((part.x - area.x) * x)),
-            stamp.margin + static_cast<int>(std::lround((part.y - area.y) * y)),
+    const double x = stamp->width / area.w, y = stamp->height / area.h;
+    from = {stamp->margin + static_cast<int>(std::lround((part.x - area.x) * x)),
+            stamp->margin + static_cast<int>(std::lround((part.y - area.y) * y)),
             std::max(1, static_cast<int>(std::lround(part.w * x))),
             std::max(1, static_cast<int>(std::lround(part.h * y)))};
     centre = transform.Apply({part.x + part.w / 2, part.y + part.h / 2});
   }
-  const bool exact = stamp.width == width && stamp.height == height && limit == 1;
-  const Vec seen{from.w * (exact ? 1 : size.x / stamp.width), from.h * (exact ? 1 : size.y / stamp.height)};
+  const bool exact = stamp->width == now.width && stamp->height == now.height && now.unit.x == across;
+  const Vec seen{from.w * (exact ? 1 : size.x / stamp->width), from.h * (exact ? 1 : size.y / stamp->height)};
 
   // A mirrored object is flipped first and then turned.
   const bool mirrored = transform.Determinant() < 0;
@@ -298,20 +397,23 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
   const double angle = std::atan2(side * transform.b, side * transform.a) * 180 / std::numbers::pi;
   const bool upright = std::abs(angle) < 0.01;
   const Vec corner = centre - seen * 0.5;
-  const SDL_FRect to =
-      upright ? SDL_FRect{static_cast<float>(std::round(corner.x)), static_cast<float>(std::round(corner.y)),
-                          static_cast<float>(std::round(seen.x)), static_cast<float>(std::round(seen.y))}
-              : SDL_FRect{static_cast<float>(corner.x), static_cast<float>(corner.y),
-                          static_cast<float>(seen.x), static_cast<float>(seen.y)};
-  const bool solid = stamp.opaque && upright && look.alpha >= 1;
-  SDL_SetTextureBlendMode(texture, look.additive ? SDL_BLENDMODE_ADD
-                                   : solid       ? SDL_BLENDMODE_NONE
-                                                 : SDL_BLENDMODE_BLEND);
-  SDL_SetTextureAlphaMod(texture, ToByte(look.alpha));
-  SDL_SetTextureColorMod(texture, ToByte(look.tint.r), ToByte(look.tint.g), ToByte(look.tint.b));
-  SDL_RenderCopyExF(renderer_, texture, &from, &to, upright ? 0 : angle, nullptr,
-                    mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
-  return stamp.named;
+  const Rect to =
+      upright ? Rect{std::round(corner.x), std::round(corner.y), std::round(seen.x), std::round(seen.y)}
+              : Rect{corner.x, corner.y, seen.x, seen.y};
+  const double radius = std::hypot(seen.x, seen.y) / 2 + 1;
+  Add({.seen = ToBox(upright ? to : Rect{centre.x - radius, centre.y - radius, 2 * radius, 2 * radius}),
+       .to = to,
+       .blend = look.additive                                 ? Stroke::Blend::Add
+                : stamp->opaque && upright && look.alpha >= 1 ? Stroke::Blend::Solid
+                                                              : Stroke::Blend::Over,
+       .alpha = ToByte(look.alpha),
+       .above = Shown(look.tint),
+       .texture = stamp->texture.get(),
+       .number = stamp->number,
+       .from = from,
+       .angle = upright ? 0 : angle,
+       .mirrored = mirrored});
+  return stamp->named;
 }
 
 }  // namespace wendlecott

@@ -1,10 +1,13 @@
 // Draws the scene as it is now.
 #pragma once
 
+#include <chrono>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "platform/platform.h"
+#include "platform/window/canvas.h"
 #include "platform/window/stamps.h"
 
 namespace wendlecott {
@@ -13,10 +16,23 @@ class Painter {
  public:
   Painter(SDL_Renderer* renderer, Fonts& fonts, Platform& platform);
 
-  // The whole window: the scene, or the loading screen, between black bars where the shapes differ.
-  void DrawAll();
+  // The whole window: the scene, or the loading screen, between black bars where the shapes differ. Only what
+  // has changed since the last time is drawn again; those parts are the answer.
+  const std::vector<Box>& Draw();
+  // How long the last picture had to wait for others to be made.
+  std::chrono::nanoseconds Waited() const { return waited_; }
+  // Draws everything anew next time, as the window has lost it.
+  void Forget() { canvas_.Forget(); }
+  // Draws until nothing is stretched for want of a sharper picture.
+  void DrawSharp();
+  // Has pictures made that were not seen yet, beginning with those that were set up together with the place
+  // on the screen.
+  void Prepare();
+
   // The point of the field at a place of the window, both sides of which are 1 long.
   Vec ToField(Vec place) const;
+  // Whether that point is on the screen and not in a black bar.
+  bool Shows(Vec point) const;
 
  private:
   struct Look {
@@ -28,7 +44,9 @@ class Painter {
   };
 
   void FitView();
+  void Collect();
   void Draw(const Drawn& drawn);
+  void DrawNode(const Node& node, const Look& look);
   void DrawPicture(const Node& node, const Look& look);
   void DrawColors(const Colors& colors, Vec size, const Look& look);
   void DrawLabel(const Node& node, const Look& look);
@@ -36,23 +54,36 @@ class Painter {
   void DrawSparkles(const Node& node, const Look& look);
   void DrawLoading();
   void ApplyGamma();
+  void Add(Stroke stroke);
 
-  // Draws what the key stands for over the object's area, or makes it first.
-  using Maker = std::function<Drawing(int width, int height, Vec unit)>;
-  bool Stamped(const std::string& key, Rect area, const Look& look,
-               const Maker& make);  // true when it is named
-  Drawing MakeFrame(std::string_view name, int width, int height, Vec unit);
-  std::string PictureNow(const Node& node) const;
+  // Draws what the key stands for over the object's area; true when its name is on it.
+  using Maker = std::function<Work(int width, int height, Vec unit)>;
+  bool Stamped(const std::string& key, Rect area, const Look& look, const Maker& make);
+  bool StampedPicture(const std::string& picture, Vec size, const Look& look);
+  // How much larger the object will be when it rests.
+  double Growth() const;
+  const std::string& PictureNow(const Node& node) const;
 
-  SDL_Renderer* renderer_;
   Platform& platform_;
-  Fonts& fonts_;
-  Pictures pictures_;
+  SDL_Renderer* renderer_;
   Stamps stamps_;
+  Canvas canvas_;
   std::unordered_map<std::string, TextLayout> labels_;
   Vec output_;  // of the whole window, in pixels
   Rect view_;   // where the field is drawn, in pixels
   double scale_ = 1;
+  std::chrono::nanoseconds waited_{};
+
+  std::vector<Stroke> strokes_;
+  bool missing_ = false;    // a picture that is not made yet
+  bool preparing_ = false;  // nothing is drawn now, but expected
+  bool full_ = false;       // there is no room to expect more
+  // What is drawn now.
+  const Node* node_ = nullptr;
+  Transform node_transform_;
+  Box clip_;
+  int part_ = 0;
+  const Node* ground_ = nullptr;  // the lowest large picture
 };
 
 }  // namespace wendlecott

@@ -5,6 +5,9 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <fstream>
+#include <memory>
+#include <sstream>
 
 #include "platform/window/frames.h"
 
@@ -13,6 +16,8 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view frame_prefix = "frame:";
+constexpr std::string_view places = "pictures/places/";
+constexpr std::string_view things = "pictures/things/";
 
 // "spr_park_rake" reads "park rake".
 std::string Readable(std::string_view name) {
@@ -45,16 +50,69 @@ Bitmap DrawColors(const Colors& colors, int width, int height) {
   return bitmap;
 }
 
-// The picture in the middle, as large as fits.
-Bitmap Fitted(const Bitmap& picture, int width, int height) {
-  const double scale =
-      std::min(static_cast<double>(width) / picture.width, static_cast<double>(height) / picture.height);
-  const int inner_width = std::max(1, static_cast<int>(std::lround(picture.width * scale)));
-  const int inner_height = std::max(1, static_cast<int>(std::lround(picture.height * scale)));
+// The picture in the middle; what is too much is cut off.
+Bitmap Centred(const Bitmap& picture, int width, int height) {
+  if (picture.width == width && picture.height == height) return picture;
   Bitmap bitmap(width, height);
-  Blend(bitmap, Resized(picture, inner_width, inner_height), (width - inner_width) / 2,
-        (height - inner_height) / 2);
+  Blend(bitmap, picture, (width - picture.width) / 2, (height - picture.height) / 2);
   return bitmap;
+}
+
+// How a picture comes into an area of another shape.
+enum class Fit { Within, Over, Stretched };
+
+Bitmap Fitted(const Bitmap& picture, int width, int height, Fit fit) {
+  const double across = static_cast<double>(width) / picture.width;
+  const double down = static_cast<double>(height) / picture.height;
+  const auto [less, more] = std::minmax({across, down});
+  if (fit == Fit::Stretched) return Resized(picture, width, height);
+  const auto scaled = [scale = fit == Fit::Over ? more : less](int length) {
+    return std::max(1, static_cast<int>(std::lround(length * scale)));
+  };
+  return Centred(Resized(picture, scaled(picture.width), scaled(picture.height)), width, height);
+}
+
+// A slight change of shape isn't seen, and a cover lies exactly over what is drawn below it.
+constexpr double unseen_change = 1.2;
+
+struct CloseFile {
+  void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
+};
+
+// A drawing has no size of its own and is made for the one in which it is seen.
+Bitmap LoadDrawing(std::string_view drawing, int width, int height, Fit fit) {
+  const std::unique_ptr<SDL_RWops, CloseFile> source(
+      SDL_RWFromConstMem(drawing.data(), static_cast<int>(drawing.size())));
+  const auto load = [&](int most_width, int most_height) {
+    SDL_RWseek(source.get(), 0, RW_SEEK_SET);
+    return TakeSurface(IMG_LoadSizedSVG_RW(source.get(), most_width, most_height));
+  };
+  if (fit == Fit::Within) {
+    const Bitmap within = load(width, height);
+    const bool fills = within.width >= width - 1 && within.height >= height - 1;
+    if (fills || within.width * unseen_change < width || within.height * unseen_change < height)
+      return Centred(within, width, height);
+  }
+  Bitmap over = load(width, 0);
+  if (over.height < height) over = load(0, height);
+  return fit == Fit::Over ? Centred(over, width, height) : Resized(over, width, height);
+}
+
+// The last row and column may be covered in part only.
+void CloseEdges(Bitmap& bitmap) {
+  if (bitmap.width < 2 || bitmap.height < 2) return;
+  std::copy(bitmap.Row(bitmap.height - 2), bitmap.Row(bitmap.height - 1), bitmap.Row(bitmap.height - 1));
+  for (int y = 0; y < bitmap.height; ++y) bitmap.Row(y)[bitmap.width - 1] = bitmap.Row(y)[bitmap.width - 2];
+}
+
+// Lights and veils throw no shadow.
+bool IsSolid(const Bitmap& picture) {
+  std::ptrdiff_t seen = 0, solid = 0;
+  for (const std::uint32_t pixel : picture.pixels) {
+    seen += pixel >> 24 > 0;
+    solid += pixel >> 24 > 230;
+  }
+  return solid * 2 > seen;
 }
 
 // Lets a picture stand in the room instead of floating before it.
@@ -96,14 +154,36 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
   if (std::any_of(picture.begin(), picture.end(),
                   [](char letter) { return static_cast<unsigned char>(letter) > 127; })) {
     const Bitmap emoji = fonts_.DrawEmoji(picture);
-    if (emoji.width > 0) return WithShadow(Fitted(emoji, width, height), unit);
+    if (emoji.width > 0) return WithShadow(Fitted(emoji, width, height, Fit::Within), unit);
   }
-  if (const auto file = assets_ / picture; std::filesystem::is_regular_file(file)) {
-    const Bitmap loaded = TakeSurface(IMG_Load(file.c_str()));
-    if (loaded.width > 0) return {Resized(loaded, width, height)};
-  }
+  if (Drawing drawing = DrawFile(picture, width, height, unit); drawing.bitmap.width > 0) return drawing;
   const TextStyle ink{.font = Font::Bold, .size = 18, .color = {0.29, 0.2, 0.14}};
   return DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
+}
+
+Drawing Pictures::DrawFile(const std::string& picture, int width, int height, double unit) const {
+  const std::filesystem::path file = assets_ / picture;
+  if (!std::filesystem::is_regular_file(file)) return {};
+  std::ostringstream text;
+  text << std::ifstream(file, std::ios::binary).rdbuf();
+  const std::string content = text.str();
+  const bool is_drawing = file.extension() == ".svg", is_place = picture.starts_with(places);
+  // So a drawing tells that it is only a part of something and may have any shape.
+  const bool is_part = is_drawing && content.find("preserveAspectRatio=\"none\"") != content.npos;
+  const Fit fit = is_part ? Fit::Stretched : is_place ? Fit::Over : Fit::Within;
+  Bitmap bitmap;
+  if (is_drawing) {
+    bitmap = LoadDrawing(content, width, height, fit);
+  } else if (const Bitmap loaded = TakeSurface(IMG_Load(file.c_str())); loaded.width > 0) {
+    bitmap = Fitted(loaded, width, height, fit);
+  }
+  if (is_place) CloseEdges(bitmap);
+  if (picture.starts_with(things) && !is_part && IsSolid(bitmap)) return WithShadow(bitmap, unit);
+  return {std::move(bitmap)};
+}
+
+Drawing Pictures::DrawText(const TextLayout& layout, const TextStyle& style, Vec unit) {
+  return {fonts_.DrawText(layout, style, unit), Fonts::MarginOf(style, unit)};
 }
 
 Drawing Pictures::DrawFilm(const std::string& name, int width, int height, double unit) {

@@ -4,7 +4,10 @@
 //   "#rrggbb"              a plain colour
 //   "#rrggbb #rrggbb"      from the first colour above to the second one below
 //   "frame:NAME"           one of the frames of frames.cpp
-//   "rooms/park.png"       a picture file below the assets folder, stretched to the object's size
+//   "pictures/....svg"     a picture file below the assets folder. A place fills the object's size, and what
+//   is
+//                          too much is cut off; a thing keeps its shape and throws a shadow, unless its
+//                          drawing says preserveAspectRatio="none"
 //   anything else          a plain tile with the name on it
 #pragma once
 
@@ -21,6 +24,7 @@ struct Drawing {
   Bitmap bitmap;
   int margin = 0;      // pixels around the object that belong to its picture
   bool named = false;  // the name is on the picture, so no label is needed below
+  bool opaque = false;
 };
 
 // A plain colour has the same one above and below.
@@ -38,8 +42,11 @@ class Pictures {
   Drawing Draw(const std::string& picture, const std::string& name, int width, int height, double unit);
   // A film with the name on it.
   Drawing DrawFilm(const std::string& name, int width, int height, double unit);
+  Drawing DrawText(const TextLayout& layout, const TextStyle& style, Vec unit);
 
  private:
+  // Empty when there is no such file, or when it can't be read.
+  Drawing DrawFile(const std::string& picture, int width, int height, double unit) const;
   // The name keeps away from the edge by the width of the border.
   Drawing DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
                     int width, int height, double unit);

@@ -3,81 +3,126 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <limits>
 #include <stdexcept>
 
 namespace wendlecott {
 
 namespace {
 
-constexpr std::size_t most_pixels = 40'000'000;  // then textures that were not seen for a while are dropped
-constexpr int kept_frames = 120;
+constexpr std::size_t most_pixels = 30'000'000;  // of all textures, or 120 MB
+// New textures take no more of a frame than this.
+constexpr std::chrono::milliseconds keeping_time{4};
 
-std::size_t PixelsOf(const Stamp& stamp) {
-  return static_cast<std::size_t>(stamp.width + 2 * stamp.margin) *
-         static_cast<std::size_t>(stamp.height + 2 * stamp.margin);
+std::size_t PixelsOf(int width, int height) {
+  return static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
 }
 
 }  // namespace
 
-void Stamp::Destroy::operator()(SDL_Texture* texture) const {
-  SDL_DestroyTexture(texture);
-}
-
-const Stamp& Stamps::Get(const std::string& key, int width, int height,
-                         const std::function<Drawing()>& draw) {
-  Sizes& sizes = sizes_[key];
-  Stamp* near = nullptr;
-  for (const auto& stamp : sizes.stamps) {
+const Stamp* Stamps::Find(const std::string& key, int width, int height, const Maker& make) {
+  const auto known = sizes_.find(key);
+  if (known == sizes_.end() || known->second.stamps.empty()) return nullptr;
+  Stamp* nearest = nullptr;
+  int least = std::numeric_limits<int>::max();
+  for (const auto& stamp : known->second.stamps) {
     const int difference = std::abs(stamp->height - height) + std::abs(stamp->width - width);
-    if (difference == 0) {
-      stamp->used = frame_;
-      return *stamp;
-    }
-    if (3 * difference < width + height) near = stamp.get();
+    if (difference < least) least = difference, nearest = stamp.get();
   }
-  if (near) {
-    const auto same = [&](const Wish& wish) { return wish.width == width && wish.height == height; };
-    const auto wish = std::find_if(sizes.wishes.begin(), sizes.wishes.end(), same);
-    const bool rests = wish != sizes.wishes.end() && wish->frame == frame_ - 1;
-    if (!rests) {
-      std::erase_if(sizes.wishes, [&](const Wish& old) { return old.frame < frame_ - 1 || same(old); });
-      sizes.wishes.push_back({width, height, frame_});
-      near->used = frame_;
-      return *near;
-    }
+  nearest->used = frame_;
+  if (least > 0 && Rests(known->second, width, height)) {
+    workshop_.Order(key, width, height, Workshop::Need::Soon, make());
   }
-  sizes.stamps.push_back(Make(width, height, draw()));
-  return *sizes.stamps.back();
+  return nearest;
 }
 
-std::unique_ptr<Stamp> Stamps::Make(int width, int height, Drawing drawing) {
-  Bitmap& bitmap = drawing.bitmap;
+// Whether the last frame wanted the same size.
+bool Stamps::Rests(Sizes& sizes, int width, int height) const {
+  const auto same = [&](const Wish& wish) { return wish.width == width && wish.height == height; };
+  const bool rests = std::any_of(sizes.wishes.begin(), sizes.wishes.end(),
+                                 [&](const Wish& wish) { return same(wish) && wish.frame == frame_ - 1; });
+  std::erase_if(sizes.wishes, [&](const Wish& old) { return old.frame < frame_ - 1 || same(old); });
+  sizes.wishes.push_back({width, height, frame_});
+  return rests;
+}
+
+void Stamps::Order(const std::string& key, int width, int height, const Maker& make) {
+  workshop_.Order(key, width, height, Workshop::Need::Now, make());
+}
+
+void Stamps::Finish(bool sharper) {
+  workshop_.Finish(sharper ? Workshop::Need::Soon : Workshop::Need::Now);
+  while (auto made = workshop_.Take()) Keep(std::move(*made));
+}
+
+void Stamps::Keep(Workshop::Made made) {
+  const Bitmap& bitmap = made.drawing.bitmap;
   auto stamp = std::make_unique<Stamp>();
   stamp->texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
                                          bitmap.width, bitmap.height));
   if (!stamp->texture)
     throw std::runtime_error("There is no room for a picture: " + std::string(SDL_GetError()));
-  stamp->width = width;
-  stamp->height = height;
-  stamp->margin = drawing.margin;
-  stamp->named = drawing.named;
-  stamp->opaque = IsOpaque(bitmap);
-  stamp->used = frame_;
-  if (!stamp->opaque) SpreadEdges(bitmap);
   SDL_UpdateTexture(stamp->texture.get(), nullptr, bitmap.pixels.data(), bitmap.width * 4);
   SDL_SetTextureScaleMode(stamp->texture.get(), SDL_ScaleModeLinear);
-  pixels_ += PixelsOf(*stamp);
-  return stamp;
+  stamp->number = ++count_;
+  stamp->width = made.width;
+  stamp->height = made.height;
+  stamp->margin = made.drawing.margin;
+  stamp->named = made.drawing.named;
+  stamp->opaque = made.drawing.opaque;
+  stamp->used = frame_;
+  pixels_ += PixelsOf(stamp->width, stamp->height);
+  sizes_[made.key].stamps.push_back(std::move(stamp));
 }
 
 void Stamps::NextFrame() {
   ++frame_;
-  if (pixels_ < most_pixels || frame_ % kept_frames != 0) return;
+  const auto start = std::chrono::steady_clock::now();
+  while (std::chrono::steady_clock::now() - start < keeping_time) {
+    auto made = workshop_.Take();
+    if (!made) break;
+    Keep(std::move(*made));
+  }
+}
+
+void Stamps::BeginExpecting() {
+  workshop_.ForgetLater();
+  // What the last frames showed stays in any case.
+  expected_ = ordered_ = 0;
+  for (const auto& [key, sizes] : sizes_) {
+    for (const auto& stamp : sizes.stamps) {
+      if (stamp->used >= frame_ - 1) expected_ += PixelsOf(stamp->width, stamp->height);
+    }
+  }
+}
+
+bool Stamps::Expect(const std::string& key, int width, int height, const Maker& make) {
+  Sizes& sizes = sizes_[key];
+  const auto known = std::find_if(sizes.stamps.begin(), sizes.stamps.end(), [&](const auto& stamp) {
+    return stamp->width == width && stamp->height == height;
+  });
+  const bool is_known = known != sizes.stamps.end();
+  if (is_known && (*known)->used >= frame_ - 1) return true;
+  const std::size_t pixels = PixelsOf(width, height);
+  if (expected_ + pixels > most_pixels) return false;
+  expected_ += pixels;
+  if (is_known) {
+    (*known)->used = frame_;
+  } else {
+    ordered_ += pixels;
+    workshop_.Order(key, width, height, Workshop::Need::Later, make());
+  }
+  return true;
+}
+
+void Stamps::EndExpecting() {
+  if (pixels_ + ordered_ < most_pixels) return;
   for (auto& [key, sizes] : sizes_) {
     std::erase_if(sizes.stamps, [&](const auto& stamp) {
-      const bool old = stamp->used < frame_ - kept_frames;
-      if (old) pixels_ -= PixelsOf(*stamp);
+      const bool old = stamp->used < frame_ - 1;
+      if (old) pixels_ -= PixelsOf(stamp->width, stamp->height);
       return old;
     });
   }

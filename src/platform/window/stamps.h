@@ -1,5 +1,5 @@
 // The textures, by what they show, each in the sizes in which it is seen. A texture is drawn pixel for pixel
-// wherever the size rests; while it changes, a texture of a near size is stretched.
+// wherever the size rests; until it is there, or while the size changes, one of another size is stretched.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "platform/window/pictures.h"
+#include "platform/window/canvas.h"
+#include "platform/window/workshop.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -16,25 +17,35 @@ struct SDL_Texture;
 namespace wendlecott {
 
 struct Stamp {
-  struct Destroy {
-    void operator()(SDL_Texture* texture) const;
-  };
-  std::unique_ptr<SDL_Texture, Destroy> texture;
-  int width = 0;  // of the object in pixels, without the margin
+  std::unique_ptr<SDL_Texture, DestroyTexture> texture;
+  int number = 0;  // each has its own
+  int width = 0;   // of the object in pixels, without the margin
   int height = 0;
   int margin = 0;
   bool named = false;
   bool opaque = false;
-  int used = 0;  // the last frame that showed it
+  int used = 0;  // the last frame that showed or expected it
 };
 
 class Stamps {
  public:
-  explicit Stamps(SDL_Renderer* renderer) : renderer_(renderer) {}
+  using Maker = std::function<Work()>;
 
-  // The texture of this key for an object of so many pixels. It is drawn when there is none yet.
-  const Stamp& Get(const std::string& key, int width, int height, const std::function<Drawing()>& draw);
+  Stamps(SDL_Renderer* renderer, Fonts& fonts, const std::filesystem::path& assets)
+      : renderer_(renderer), workshop_(fonts, assets) {}
+
+  // The texture of this key for an object of so many pixels, or the nearest one; none when there is no such
+  // picture yet.
+  const Stamp* Find(const std::string& key, int width, int height, const Maker& make);
+  void Order(const std::string& key, int width, int height, const Maker& make);
+  // Waits for everything that was ordered; with the sharper ones, for what is stretched now as well.
+  void Finish(bool sharper = false);
   void NextFrame();
+
+  // Pictures that will be seen later, the next ones first. False when there is no room for more.
+  void BeginExpecting();
+  bool Expect(const std::string& key, int width, int height, const Maker& make);
+  void EndExpecting();
 
  private:
   struct Wish {
@@ -46,12 +57,17 @@ class Stamps {
     std::vector<std::unique_ptr<Stamp>> stamps;
     std::vector<Wish> wishes;
   };
-  std::unique_ptr<Stamp> Make(int width, int height, Drawing drawing);
+  bool Rests(Sizes& sizes, int width, int height) const;
+  void Keep(Workshop::Made made);
 
   SDL_Renderer* renderer_;
   std::unordered_map<std::string, Sizes> sizes_;
   int frame_ = 0;
-  std::size_t pixels_ = 0;
+  int count_ = 0;
+  std::size_t pixels_ = 0;    // of all textures
+  std::size_t expected_ = 0;  // of those that are seen or expected now
+  std::size_t ordered_ = 0;   // of those that are expected and not made yet
+  Workshop workshop_;
 };
 
 }  // namespace wendlecott

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <ctime>
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -26,6 +27,12 @@ namespace {
 
 constexpr double step = 1.0 / 60;
 constexpr double longest_step = 0.25;  // after a hold-up the game goes on where it was
+constexpr auto shortest_frame = 16ms;
+// While nothing but ornaments moves, the game rests this many times as long as it works.
+constexpr int rest_factor = 9;
+constexpr auto longest_rest = 100ms;
+constexpr auto prepare_interval = 1s;
+constexpr Vec off_the_field = {-1e6, -1e6};
 
 const std::map<SDL_Keycode, Button> buttons = {
     {SDLK_ESCAPE, Button::Escape},  {SDLK_RETURN, Button::Enter},
@@ -143,23 +150,53 @@ void Window::Run() {
     return SavePicture(platform_.options.picture);
   }
   using Clock = std::chrono::steady_clock;
-  SDL_RendererInfo renderer;
-  SDL_GetRendererInfo(parts_->renderer.get(), &renderer);
-  // Where showing a picture waits for the screen, the loop need not.
-  const auto shortest_frame = (renderer.flags & SDL_RENDERER_PRESENTVSYNC) ? 4ms : 16ms;
-  Clock::time_point last = Clock::now();
+  Clock::time_point last = Clock::now(), prepared = last;
+  Clock::duration rest{};
   for (bool first = true; !platform_.device.quit; first = false) {
+    // An event ends the rest, but no frame comes sooner than the eye can follow.
+    const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(last + rest - Clock::now());
+    const bool touched = left > 0ms ? SDL_WaitEventTimeout(nullptr, static_cast<int>(left.count())) == 1
+                                    : SDL_PollEvent(nullptr) == 1;
+    std::this_thread::sleep_until(last + (first ? 0ms : shortest_frame));
+    const std::clock_t start = std::clock();  // which stands still while the program waits
     const Clock::time_point now = Clock::now();
     const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+    platform_.Advance(std::min(passed, longest_step));
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
-    platform_.Advance(std::min(passed, longest_step));
-    parts_->cursors.Show(platform_.device.cursor, platform_.screen.system_cursor);
-    parts_->painter.DrawAll();
-    SDL_RenderPresent(parts_->renderer.get());
+    if (IsHidden()) {
+      rest = longest_rest;
+      continue;
+    }
+    Show();
+    last += parts_->painter.Waited();  // the game waited too
     if (first && !platform_.options.silent) OpenSound();
-    std::this_thread::sleep_until(now + shortest_frame);
+    const bool is_busy = touched || first || platform_.scene.IsInMotion() || platform_.pointer.Dragged();
+    const std::chrono::duration<double> work(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+    rest = std::clamp<Clock::duration>(
+        is_busy ? 0ms : std::chrono::duration_cast<Clock::duration>(work * rest_factor), shortest_frame,
+        longest_rest);
+    if (now - prepared > prepare_interval) {
+      parts_->painter.Prepare();
+      prepared = now;
+    }
   }
+}
+
+bool Window::IsHidden() const {
+  return SDL_GetWindowFlags(parts_->window.get()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
+}
+
+void Window::Show() {
+  parts_->cursors.Show(platform_.device.cursor, platform_.screen.system_cursor);
+  const std::vector<Box>& changes = parts_->painter.Draw();
+  if (changes.empty()) return;
+  SDL_Renderer* renderer = parts_->renderer.get();
+  if (!DrawsInMemory(renderer)) return SDL_RenderPresent(renderer);
+  SDL_RenderFlush(renderer);
+  std::vector<SDL_Rect> parts;
+  for (const Box& change : changes) parts.push_back({change.x, change.y, change.w, change.h});
+  SDL_UpdateWindowSurfaceRects(parts_->window.get(), parts.data(), static_cast<int>(parts.size()));
 }
 
 // After the first picture, as a sound device may take its time.
@@ -175,26 +212,35 @@ void Window::OpenSound() {
 
 void Window::Handle(const SDL_Event& event) {
   Pointer& pointer = platform_.pointer;
-  const auto move_to = [&](int x, int y) {
+  // A place in the black bars is none of the game's, unless something is brought there.
+  const auto move_to = [&](int x, int y, bool is_pressed) {
     int width = 1, height = 1;
     SDL_GetWindowSize(parts_->window.get(), &width, &height);
-    pointer.MoveTo(parts_->painter.ToField({(x + 0.5) / width, (y + 0.5) / height}));
+    const Vec place = parts_->painter.ToField({(x + 0.5) / width, (y + 0.5) / height});
+    const bool is_shown = parts_->painter.Shows(place);
+    is_shown || is_pressed ? pointer.MoveTo(place) : pointer.LeaveWindow();
+    return is_shown;
   };
   switch (event.type) {
     case SDL_QUIT:
       platform_.device.quit = true;
       break;
     case SDL_MOUSEMOTION:
-      move_to(event.motion.x, event.motion.y);
+      move_to(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK);
       break;
     case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT && move_to(event.button.x, event.button.y, false))
+        pointer.Press();
+      break;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button != SDL_BUTTON_LEFT) break;
-      move_to(event.button.x, event.button.y);
-      event.type == SDL_MOUSEBUTTONDOWN ? pointer.Press() : pointer.Release();
+      if (!move_to(event.button.x, event.button.y, true) && !pointer.Dragged()) pointer.MoveTo(off_the_field);
+      pointer.Release();
       break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_LEAVE) pointer.LeaveWindow();
+      if (event.window.event == SDL_WINDOWEVENT_EXPOSED || event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+        parts_->painter.Forget();
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) platform_.device.paused.Send(true);
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) platform_.device.paused.Send(false);
       break;
@@ -205,6 +251,8 @@ void Window::Handle(const SDL_Event& event) {
       if (event.key.keysym.sym == SDLK_RETURN && (event.key.keysym.mod & KMOD_ALT)) {
         if (!event.key.repeat) platform_.screen.SetFullscreen(!platform_.screen.Fullscreen());
       } else if (const auto button = buttons.find(event.key.keysym.sym); button != buttons.end()) {
+        // A held key counts once, but for the one that takes back what was typed.
+        if (event.key.repeat && button->second != Button::Backspace) break;
         platform_.scene.Guard([&] { pointer.button_pressed.Send(button->second); });
       }
       break;
@@ -214,8 +262,7 @@ void Window::Handle(const SDL_Event& event) {
 }
 
 void Window::SavePicture(const std::filesystem::path& file) {
-  // The first frame may stretch pictures that the second one draws in their exact size.
-  for (int frame = 0; frame < 2; ++frame) parts_->painter.DrawAll();
+  parts_->painter.DrawSharp();
   int width = 0, height = 0;
   SDL_Renderer* renderer = parts_->renderer.get();
   SDL_GetRendererOutputSize(renderer, &width, &height);

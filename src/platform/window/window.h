@@ -25,6 +25,8 @@ class Window {
  private:
   struct Parts;
   void Handle(const SDL_Event& event);
+  bool IsHidden() const;
+  void Show();
   void OpenSound();
 
   Platform& platform_;

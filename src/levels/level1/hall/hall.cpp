@@ -105,6 +105,8 @@ const PlaceTable hall =
                     .then = {Music("aud_danger_1_mus"), DiaryPage(3),
                              GoalDone("find_wendlecott", "to_secretroom"), Goal("to_secretroom")}}},
 
+        .arrivals = {{.after = {"win_paintingsroom"}, .acts = {Music("aud_danger_3_mus")}}},
+
         .clue_search = ClueSearchRow{.number = "1",
                                      .clues = {{.name = "rag", .at = {952, 232, 64, 64, 0.5}},
                                                {.name = "footprint", .at = {566, 500, 64, 64, -0.4}},
@@ -125,7 +127,6 @@ const PlaceTable hall =
         .morph_at = {253, 312, 46, 46, 0, 1},
         .backdrop = "pictures/places/level1/hall.svg",
         .ambience = {{"level1/aud_hall_env"}},
-        .music = {{"aud_danger_3_mus", {"win_paintingsroom"}}},
 };
 
 }  // namespace

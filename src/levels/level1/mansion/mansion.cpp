@@ -22,7 +22,7 @@ const PlaceTable mansion =
         .closeups =
             {
                 {.name = "dog",
-                 .at = {190, 478, 142, 180, 0, 1},
+                 .at = {190, 458, 142, 180, 0, 1},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_dog.svg",
                  .pickups =

@@ -39,8 +39,8 @@ void Remember(Story& story) {
   story.locks.Lock(true);
   story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_window_effect");
   flashback.Countdown(flashback_time, [&story] {
-    if (!story.rules.dialogues.IsTalking()) return;
     story.locks.Lock(false);
+    if (!story.rules.dialogues.IsTalking()) return;
     story.rules.dialogues.DialogCharacterType_attach_end();
     story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Captions));
     story.scene["txt_preparationroom_memory_continue"].SetVisible(true);

@@ -80,6 +80,7 @@ bool Scales::Load(const Value& saved) {
   Places places;
   std::transform(items.begin(), items.end(), places.begin(),
                  [](const Value& item) { return item.Whole(0, count, -1); });
+  if (std::count(places.begin(), places.end(), -1) > 0) return false;
   for (int weight = 1; weight <= count; ++weight) {
     const auto copies = std::count(places.begin(), places.end(), weight);
     if (copies > 1 || (copies == 0 && !IsBrought(weight))) return false;

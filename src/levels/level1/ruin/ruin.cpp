@@ -78,7 +78,7 @@ const PlaceTable ruin = {
                        .after = {"clk_littleman_board2"},
                        .at = {-170, 18, 134, 194, 0, 1},
                        .tap_sound = "metal_glow",
-                       .counts = true,
+                       .group = "figures",
                        .stays_until = figures,
                        .then = {BreakWall}},
                       {.event = "use_littleman2",
@@ -86,7 +86,7 @@ const PlaceTable ruin = {
                        .at = {0, 18, 134, 194, 0, 1},
                        .sound = "level1/aud_use_littleman1_conflagration",
                        .tap_sound = "metal_glow",
-                       .counts = true,
+                       .group = "figures",
                        .stays_until = figures,
                        .then = {BreakWall}},
                       {.event = "use_littleman3",
@@ -94,7 +94,7 @@ const PlaceTable ruin = {
                        .at = {170, 18, 134, 194, 0, 1},
                        .sound = "level1/aud_use_littleman1_conflagration",
                        .tap_sound = "metal_glow",
-                       .counts = true,
+                       .group = "figures",
                        .stays_until = figures,
                        .then = {BreakWall}}},
              .looks = {{.event = "clk_littleman_board1",
@@ -188,6 +188,8 @@ const PlaceTable ruin = {
                        .with_it = {"get_skull"}}}},
         },
 
+    .arrivals = {{.acts = {Music("aud_danger_2_mus")}}},
+
     .ways = {{.to = "mg_trap", .after = {"use_beaglesymbol"}, .at = {512, 290, 160, 231, 0, 1}, .at_once = true},
              {.to = "rm_villainbase", .after = {"win_trap"}, .at = {512, 290, 160, 231}}},
 
@@ -205,7 +207,6 @@ const PlaceTable ruin = {
     .morph_at = {560, 540, 60},
     .backdrop = "pictures/places/level1/conflagration.svg",
     .ambience = {{"level1/aud_conflagration_env"}},
-    .music = {{"aud_danger_2_mus"}},
 };
 
 class Ruin : public StoryRoom {

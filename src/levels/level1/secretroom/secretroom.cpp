@@ -57,6 +57,8 @@ const PlaceTable secret_room =
                  .then = {Say("bbt_phrase_after_lair")}},
             },
 
+        .arrivals = {{.after = {"win_compartments"}, .acts = {Music("aud_danger_3_mus")}}},
+
         .clue_search =
             ClueSearchRow{.number = "2",
                           .after = {"see_monstersattack"},
@@ -82,7 +84,6 @@ const PlaceTable secret_room =
         .dark_until = "see_meetthefrightened",
         .backdrop = "pictures/places/level1/secretroom.svg",
         .ambience = {{"level1/aud_secretroom_env"}},
-        .music = {{"aud_danger_3_mus", {"win_compartments"}}},
 };
 
 }  // namespace

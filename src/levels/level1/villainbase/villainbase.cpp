@@ -58,17 +58,17 @@ const PlaceTable villain_base =
                  .uses = {{.event = "use_skull",
                            .at = {-230, -55, 94, 128},
                            .tap_sound = "box",
-                           .counts = true,
+                           .group = "pieces",
                            .then = {HearBoxOpen}},
                           {.event = "use_knuckles",
                            .at = {-325, -55, 94, 128},
                            .tap_sound = "box",
-                           .counts = true,
+                           .group = "pieces",
                            .then = {HearBoxOpen}},
                           {.event = "use_dagger",
                            .at = {-135, -55, 94, 128},
                            .tap_sound = "box",
-                           .counts = true,
+                           .group = "pieces",
                            .then = {HearBoxOpen}},
                           {.event = "use_key3", .at = {136, 26, 124, 46}, .tap_sound = "glow_metal_short"},
                           {.event = "use_lever", .at = {332, -48, 84}, .tap_sound = "glow_metal_short"},
@@ -105,6 +105,9 @@ const PlaceTable villain_base =
                     .shows = {PlaySound("level1/aud_hide_open2"), Wait(1)},
                     .then = {Music("aud_tention3_mus")}}},
 
+        .arrivals = {{.acts = {Music("aud_danger_moment_4_mus")}},
+                     {.after = {"win_bar"}, .acts = {Music("aud_danger_3_mus")}}},
+
         .ways = {{.to = "rm_conflagration", .at = {74, 302, 140, 218}, .cursor = Cursor::Down},
                  {.to = "rm_preparationroom", .after = {"use_metalhacksaw"}, .at = {790, 288, 186, 237}},
                  {.to = "ho_bar", .after = {"use_alcoholsymbol"}, .at = {520, 290, 178, 231}},
@@ -131,7 +134,6 @@ const PlaceTable villain_base =
         .morph_at = {700, 500, 64},
         .backdrop = "pictures/places/level1/villainbase.svg",
         .ambience = {{"level1/aud_villainbase_env"}},
-        .music = {{"aud_danger_moment_4_mus"}, {"aud_danger_3_mus", {"win_bar"}}},
 };
 
 }  // namespace

@@ -1,0 +1,46 @@
+#include "levels/common/board_motions.h"
+
+#include <cmath>
+#include <string>
+
+#include "levels/common/motions.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double clicks_per_radian = 7;
+constexpr double opening_time = 0.5;
+
+}  // namespace
+
+void TurnByHand(Chapter& chapter, Object thing, Callback click, Callback let_go) {
+  Pointer& pointer = chapter.platform.pointer;
+  const auto hand = [&pointer, thing] {
+    const Vec arm = pointer.Place() - thing.Place();
+    return std::atan2(-arm.y, arm.x);
+  };
+  thing.Stop(Property::Angle);
+  // The pointer drags something unseen; the thing itself only turns.
+  const Object handle = thing.Parent().Add({.input = false});
+  handle.On(Touch::Drag, [thing, hand, from = thing.Angle() - hand(), click = std::move(click)] {
+    const double before = thing.Angle(), now = from + hand();
+    thing.SetAngle(now);
+    if (std::floor(clicks_per_radian * before) != std::floor(clicks_per_radian * now)) click();
+  });
+  handle.On(Touch::Drop, [let_go = std::move(let_go)](const Object& object) {
+    object.Delete();
+    let_go();
+  });
+  pointer.StartDrag(handle);
+}
+
+void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end) {
+  board.Animate(Property::Scale, {{0, 0, 1, 1}, {seconds, 3, 0, 0}});
+  HoldPlayer(story, seconds, [&story, sound = std::string(sound), end = std::move(end)]() mutable {
+    story.audio.PlayAudio(AudioChannel::Sfx, sound);
+    HoldPlayer(story, opening_time, std::move(end));
+  });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,224 @@
+// The backyard: a fall into an empty pool, then a house whose key is in the lock, on the wrong side.
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+const PlaceTable backyard =
+    {
+        .closeups =
+            {
+                {.name = "gazebo",
+                 .at = {222, 318, 262, 249, 0, 1},
+                 .backdrop = "pictures/places/level2/backyard_gazebo.svg",
+                 .ambience = {{.track = "level2/aud_bees_env", .until = {"use_insectspray"}}},
+                 .pickups = {{.event = "get_hammerplus", .at = {-316, 150, 110, 99}}},
+                 .uses = {{.event = "use_insectspray", .at = {10, -36, 390, 364, 0, 1}, .tap_sound = "bees"}},
+                 .scenery = {{.name = "spr_gazebo_lights_1", .at = {-242, -112, 200}},
+                             {.name = "spr_gazebo_lights_2", .at = {242, -112, 200}}},
+                 .search = SearchRow{.after = {"use_insectspray"},
+                                     .places = {{-96, 44, 92},
+                                                {2, 62, 78},
+                                                {128, 64, 84},
+                                                {224, 196, 54, 54, 0.3},
+                                                {232, -30, 92, 92, -0.2},
+                                                {-190, -40, 56}},
+                                     .strip = 3,
+                                     .list_at = {400, -30},
+                                     .gives = "inv_playdough"}},
+
+                // A photo under the door, the key pushed out onto it, the photo pulled back, the key in the
+                // lock.
+                {.name = "housedoor",
+                 .at = {690, 316, 142, 262, 0, 1},
+                 .backdrop = "pictures/places/level2/backyard_housedoor.svg",
+                 .pickups = {{.event = "get_hammerhandle",
+                              .at = {-318, 120, 130, 130, -0.3},
+                              .seen_at = {608, 420, 40}},
+                             {.event = "get_rubberpiece", .at = {304, 172, 96, 86}}},
+                 .uses = {{.event = "use_photo", .at = {-40, 150, 300, 48, 0, 4}, .tap_sound = "door"},
+                          // The key is no item: it is dragged from the photo.
+                          {.event = "use_door_key",
+                           .after = {"clk_door_photo"},
+                           .at = {164, -70, 112, 157},
+                           .place = "obj_housedoor_use_key",
+                           .sound = "level2/aud_ins_key",
+                           .tap_sound = "door",
+                           .remark = "bbt_housedoor_use_key",
+                           .thing = "spr_housedoor_key",
+                           .then = {GoalDone("enter_the_house")}}},
+                 .looks = {{.event = "clk_door_photo",
+                            .after = {"use_awl"},
+                            .at = {-40, 178, 220, 80, 0, 2},
+                            .object = "obj_housedoor_clk_photo",
+                            .sound = "level2/aud_get_key"}},
+                 // The free keyhole can be looked at as soon as the key has fallen.
+                 .taps = {{.object = "obj_housedoor_use_key",
+                           .remark = "bbt_housedoor_use_key",
+                           .sound = "door",
+                           .after = {"use_awl"},
+                           .until = {"clk_door_photo"},
+                           .at = {164, -70, 112, 157}}},
+                 .scenery = {{.name = "spr_housedoor_photo_under",
+                              .after = {"use_photo"},
+                              .until = {"use_awl"},
+                              .at = {-40, 178, 220, 80, 0, 1}},
+                             {.name = "anm_housedoor_photo",
+                              .after = {"clk_door_photo"},
+                              .at = {-40, 184, 200, 125}},
+                             {.name = "spr_housedoor_key",
+                              .after = {"clk_door_photo"},
+                              .until = {"use_door_key"},
+                              .at = {-40, 180, 84, 84, 0, 5}}}},
+
+                {.name = "keyhole",
+                 .at = {164, -70, 112, 157},
+                 .inside = "housedoor",
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{240, -137},
+                 .size = {520, 330},
+                 .backdrop = "pictures/places/level2/backyard_housedoor_keyhole.svg",
+                 // With nothing left to do it closes by itself, and the player is back at the door.
+                 .uses = {{.event = "use_awl",
+                           .after = {"use_photo"},
+                           .at = {0, 14, 170, 204},
+                           .place = "obj_housedoor_use_awl",
+                           .sound = "level2/aud_use_awl_backyard",
+                           .tap_sound = "key",
+                           .remark = "bbt_housedoor_use_awl",
+                           .wrong = {{.place = "obj_housedoor_use_awl",
+                                      .remark = "bbt_housedoor_use_awl_wrong"}}}},
+                 // The key is seen there before the photo waits for it.
+                 .taps = {{.object = "obj_housedoor_use_awl",
+                           .remark = "bbt_housedoor_use_awl",
+                           .sound = "key",
+                           .until = {"use_photo"},
+                           .at = {0, 14, 170, 204}}}},
+
+                {.name = "bench",
+                 .at = {450, 404, 190, 112},
+                 .backdrop = "pictures/places/level2/backyard_bench.svg",
+                 .pickups =
+                     {{.event = "get_gloveboxhandle", .at = {-318, 116, 96, 86}},
+                      {.event = "get_sickleplus", .at = {326, 150, 116}, .seen_at = {540, 444, 40, 40, 0, 1}},
+                      {.event = "get_awl", .after = {"see_detectionrisk"}, .at = {-110, 90, 110}},
+                      {.event = "get_solvent", .after = {"use_repairsign"}, .at = {130, 20, 96, 91}}},
+                 .uses = {{.event = "use_workinghorn",
+                           .at = {30, 10, 520, 325, 0, 3},
+                           .tap_sound = "crows",
+                           .then = {CloseCloseUp()}},
+                          {.event = "use_repairsign",
+                           .after = {"see_detectionrisk"},
+                           .at = {130, 18, 280, 200, 0, 2},
+                           .place = "obj_bench_use_repairsign3",
+                           .sound = "level2/aud_use_repairsign3_backyard",
+                           .tap_sound = "metal_med1",
+                           .remark = "bbt_bench_use_repairsign3",
+                           .with_it = {"get_awl"}}},
+                 .scenery = {{.name = "anm_bench_box",
+                              .until = {"see_detectionrisk"},
+                              .at = {130, 18, 280, 200, 0, 1}}}},
+
+                {.name = "flowerbed",
+                 .at = {896, 448, 206, 158},
+                 .coin = {.number = 11, .at = {336, 166, 56}},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/level2/backyard_flowerbed.svg",
+                 .pickups =
+                     {{.event = "get_stashelement2",
+                       .at = {-330, 160, 100, 80},
+                       .seen_at = {812, 508, 40, 40, 0, 1}},
+                      {.event = "get_bikeramulet", .after = {"use_gnome"}, .at = {-168, -92, 84, 82}},
+                      {.event = "get_kitchenamulet", .after = {"use_sharpsickle"}, .at = {170, 124, 110}}},
+                 .uses = {{.event = "use_gnome",
+                           .at = {-168, -150, 184, 190, 0, 1},
+                           .tap_sound = "stone_plate"},
+                          {.event = "use_sharpsickle",
+                           .at = {170, 50, 330, 290, 0, 1},
+                           .tap_sound = "flowers"}}},
+            },
+
+        // The first begins as soon as the player comes; the pool follows, and from there he comes back to the
+        // second.
+        .scenes = {{.event = "see_suddenfall",
+                    .shows = {Silence(),
+                              Film("backyard_abruptfall", {{.pictures = {"🌙", "🏚️", "👣"},
+                                                            .text = "sub_backyard_suddenfall_1",
+                                                            .backdrop = "#23405a #0d1a17"},
+                                                           {.pictures = {"👣", "🍂", "🕵️"},
+                                                            .text = "sub_backyard_suddenfall_2",
+                                                            .backdrop = "#2f5240 #0c1a18"},
+                                                           {.pictures = {"pictures/things/broken_cover.svg"},
+                                                            .text = "sub_backyard_suddenfall_3",
+                                                            .backdrop = "#24454d #03080c"}})}},
+                   // The pool has nothing more to do than to bring the player here once it is won.
+                   {.event = "see_gettingout",
+                    .after = {"win_swimmingpool"},
+                    .shows = {Silence(), Film("backyard_gettingout", {{.pictures = {"☂️", "🪜"},
+                                                                       .text = "sub_backyard_gettingout_1",
+                                                                       .backdrop = "#3f6a70 #0d1f27"},
+                                                                      {.pictures = {"🕵️", "👣", "🚪"},
+                                                                       .text = "sub_backyard_gettingout_2",
+                                                                       .backdrop = "#2f5240 #0c1a18"}})},
+                    .then = {Music("aud_danger_4_mus"), Say("bbt_phrase_after_see_gettingout"),
+                             Goal("enter_the_house")}},
+                   {.event = "see_detectionrisk",
+                    .after = {"use_workinghorn"},
+                    .shows = {Film("backyard_detectionrisk",
+                                   {{.pictures = {"📯", "🐦‍⬛", "🐦‍⬛"},
+                                     .text = "sub_backyard_detectionrisk_1",
+                                     .backdrop = "#23405a #0d1a17"},
+                                    {.pictures = {"pictures/things/watched_window.svg"},
+                                     .text = "sub_backyard_detectionrisk_2",
+                                     .backdrop = "#46485a #171a26"},
+                                    {.pictures = {"🌳", "🕵️", "🌳"},
+                                     .text = "sub_backyard_detectionrisk_3",
+                                     .backdrop = "#1d3a34 #070f10"}})},
+                    .then = {Say("bbt_phrase_after_detectionrisk"), Music("aud_danger_moment_5_mus"),
+                             OpenCloseUp("bench")}}},
+
+        .ways = {{.to = "rm_gloomystreet", .at = {60, 362, 126, 172}, .cursor = Cursor::Left},
+                 {.to = "rm_kitchen", .after = {"use_door_key"}, .at = {690, 316, 142, 262}},
+                 {.to = "ho_swimmingpool", .after = {"see_suddenfall"}, .by_itself = true}},
+
+        .scenery =
+            {{.name = "anm_backyard_wasp", .until = {"use_insectspray"}, .at = {222, 286, 92, 86, 0, 2}},
+             {.name = "vid_backyard_crow", .until = {"use_workinghorn"}, .at = {456, 372, 112, 70, 0, 1}},
+             {.name = "spr_backyard_flowerbed_flovers",
+              .until = {"use_sharpsickle"},
+              .at = {950, 440, 104, 92, 0, 1}}},
+
+        .asleep_until = "see_gettingout",
+        .dark_until = "see_suddenfall",
+        .morph = "get_collect_morph_item_2_2",
+        .morph_at = {330, 520, 56},
+        .backdrop = "pictures/places/level2/backyard.svg",
+        .ambience = {{"level2/aud_backyard_env"}},
+};
+
+class Backyard : public StoryRoom {
+ public:
+  explicit Backyard(Story& story) : StoryRoom(story, "rm_backyard", backyard) {}
+
+  // The two lamps of the gazebo flicker, each at its own pace.
+  void Init() override {
+    StoryRoom::Init();
+    Random& random = story_.platform.random;
+    for (const char* lamp : {"spr_gazebo_lights_1", "spr_gazebo_lights_2"}) {
+      constexpr double dips[] = {0.5, 0.6, 0.7, 0.8};
+      const double period = random.Whole(4, 9), dip = dips[random.Whole(0, 3)];
+      const double drift = random.Whole(-5, 5) / 10.0;
+      story_.scene[lamp].Animate(Property::Alpha, {{0, 0, 1}, {period, 3, dip}, {2 * period + drift, 3, 1}},
+                                 {}, {.loop = true});
+    }
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeBackyard(Story& story) {
+  return std::make_unique<Backyard>(story);
+}
+
+}  // namespace wendlecott

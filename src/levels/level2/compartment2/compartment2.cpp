@@ -1,0 +1,116 @@
+// The hatch in the pantry: somebody has mixed up the tiles of its picture.
+#include "core/names.h"
+#include "interface/kit.h"
+#include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
+#include "levels/common/swap_puzzle.h"
+#include "levels/level2/compartment2/tiles.h"
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double lift_time = 0.2;
+constexpr double arrival_time = 0.6;
+constexpr double swap_time = 0.8;
+constexpr double lifted = 1.04;
+constexpr double pause_time = 0.5;  // for a look at the whole picture
+
+constexpr int columns = 5;
+constexpr int knob = 17;  // the cell that is no tile, from 0
+constexpr Vec tile_size = {116, 133};
+constexpr Vec picture_at = {512, 334};
+constexpr Vec picture_size = {580, 532};
+constexpr Vec mark_size = {136, 153};
+constexpr const char* picture = "pictures/things/tiled_picture.svg";
+
+// From the middle of the picture.
+Vec MiddleOf(int place) {
+  const int cell = place <= knob ? place - 1 : place;
+  return Vec{(cell % columns + 0.5) * tile_size.x, (cell / columns + 0.5) * tile_size.y} - picture_size * 0.5;
+}
+
+class Compartment2 : public SwapPuzzle {
+ public:
+  explicit Compartment2(Story& story) : SwapPuzzle(story, ShuffledTiles()) {}
+
+  void Build(Object parent) override {
+    const Object board = parent.Add({.name = "obj_compartment2_tiles", .at = picture_at});
+    AddPicture(board, picture, {}, picture_size).SetDepth(-1);  // of which the knob is seen
+    for (int tile = 1; tile <= Board().Count(); ++tile) {
+      const Object piece = board.Add({.name = Join("spr_compartment2_tile", std::to_string(tile))});
+      piece.SetArea(Rect::Centred(tile_size)).SetCrop(Rect::Centred(tile_size));
+      AddPicture(piece, picture, MiddleOf(tile) * -1, picture_size);
+      MakePressable(tile, piece);
+      tiles_.push_back(piece);
+    }
+    mark_ = AddPicture(board, "pictures/things/tile_chosen.svg", {}, mark_size).SetDepth(3);
+  }
+
+ private:
+  void PlaySfx(std::string_view sound) const {
+    GetStory().audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/", sound));
+  }
+  Object Tile(int tile) const { return tiles_[static_cast<std::size_t>(tile - 1)]; }
+
+  void Draw() override {
+    for (int tile = 1; tile <= Board().Count(); ++tile) {
+      Tile(tile).SetPosition(MiddleOf(Board().PlaceOf(tile))).SetDepth(0);
+    }
+    Mark();
+  }
+  void Mark() const {
+    mark_.SetVisible(Chosen() != 0);
+    if (Chosen() != 0) mark_.SetPosition(Tile(Chosen()).Position());
+  }
+
+  void ShowChoice(int) override {
+    PlaySfx("aud_clk_chip2");
+    Mark();
+  }
+  double ShowSwap(int chosen, int other) override {
+    PlaySfx("aud_clk_chip2");
+    PlaySfx("aud_chip_replace1");
+    Mark();
+    for (const int tile : {chosen, other}) {
+      Tile(tile).SetDepth(2);
+      Move(tile);
+    }
+    return swap_time;
+  }
+  double ShowSolution() override {
+    PlaySfx("aud_chip_replace1");
+    for (int tile = 1; tile <= Board().Count(); ++tile) Move(tile);
+    return swap_time;
+  }
+  void ShowWin() override { HoldPlayer(GetStory(), pause_time, solved); }
+
+  void Move(int tile) const {
+    const Vec from = Tile(tile).Position(), to = MiddleOf(Board().PlaceOf(tile));
+    Tile(tile).Animate(
+        Property::Position,
+        {{0, 0, from.x, from.y}, {lift_time, 0, from.x, from.y}, {arrival_time, 2, to.x, to.y}});
+    Tile(tile).Animate(Property::Scale, {{0, 0, 1, 1},
+                                         {lift_time, 2, lifted, lifted},
+                                         {arrival_time, 2, lifted, lifted},
+                                         {swap_time, 2, 1, 1}});
+  }
+
+  std::vector<Object> tiles_;
+  Object mark_;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeCompartment2(Story& story) {
+  return MakeMiniGame(
+      story,
+      {.name = "compartment2",
+       .host = "rm_pantry",
+       .backdrop = "pictures/places/level2/compartment2.svg",
+       .ambience = {"common/audio/level2/aud_pantry_env", "common/audio/level2/aud_insect_env"}},
+      std::make_unique<Compartment2>(story));
+}
+
+}  // namespace wendlecott

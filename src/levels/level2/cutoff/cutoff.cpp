@@ -1,0 +1,201 @@
+// Between the walls of the death trap: whoever brings the balls of their machine in order stops it.
+#include <cmath>
+#include <numbers>
+
+#include "core/names.h"
+#include "interface/kit.h"
+#include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
+#include "levels/common/variant.h"
+#include "levels/level2/cutoff/ball_tracks.h"
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double push_time = 0.5;
+constexpr double look_time = 1;  // at the order that the skip gives
+constexpr double wedge_time = 0.3;
+constexpr double win_time = 1.6;
+constexpr double turn_time = 8;  // of a gear
+
+constexpr double pi = std::numbers::pi;
+constexpr Vec middle = {512, 345};
+constexpr double slot_distance = 70;  // on the lines, and from the middle; the ring is three of them away
+constexpr Vec ball_size = {58, 58};
+constexpr Vec wedge_at = {886, 464};
+constexpr Vec wedge_size = {150, 75};
+
+// Where a slot lies as seen from the middle: the direction in twelfths of a turn, and how many slots away.
+constexpr struct {
+  int direction;
+  int distance;
+} slot_places[BallTracks::slots] = {{0, 5},  {0, 4},  {2, 3},  {1, 3}, {0, 3},  {-1, 3}, {-2, 3}, {3, 3},
+                                    {0, 2},  {-3, 3}, {5, 1},  {0, 1}, {-5, 1}, {4, 3},  {5, 2},  {-5, 2},
+                                    {-4, 3}, {5, 5},  {-5, 5}, {5, 4}, {5, 3},  {-5, 3}, {-5, 4}, {6, 3}};
+
+Vec PlaceOf(int slot) {
+  const auto [direction, distance] = slot_places[slot - 1];
+  const double angle = direction * pi / 6;
+  return middle + Vec{std::cos(angle), -std::sin(angle)} * (distance * slot_distance);
+}
+
+struct Part {
+  const char* picture;
+  Vec at;
+  double size;
+  double angle = 0;
+};
+constexpr const char* push = "pictures/things/machine_push.svg";
+constexpr Part arrows[BallTracks::arrows] = {{push, {168.2, 108.4}, 62, pi * 5 / 6},
+                                             {push, {168.2, 581.6}, 62, -pi * 5 / 6},
+                                             {push, {135.2, 165.6}, 62, -pi / 6},
+                                             {push, {135.2, 524.4}, 62, pi / 6},
+                                             {"pictures/things/machine_turn_right.svg", {512, 233}, 72},
+                                             {"pictures/things/machine_turn_left.svg", {512, 457}, 72},
+                                             {push, {928, 378}, 62, pi},
+                                             {push, {928, 312}, 62}};
+constexpr const char* gear = "pictures/things/machine_gear.svg";
+constexpr Part gears[] = {{gear, {890, 142}, 160}, {gear, {876, 546}, 176}, {gear, {142, 345}, 150}};
+
+const char* PictureOf(BallTracks::Colour colour) {
+  switch (colour) {
+    case BallTracks::Colour::Yellow:
+      return "pictures/things/machine_ball_yellow.svg";
+    case BallTracks::Colour::White:
+      return "pictures/things/machine_ball_white.svg";
+    case BallTracks::Colour::Green:
+      return "pictures/things/machine_ball_green.svg";
+    case BallTracks::Colour::Red:
+      break;
+  }
+  return "pictures/things/machine_ball_red.svg";
+}
+
+class Cutoff : public Puzzle {
+ public:
+  explicit Cutoff(Story& story) : story_(story) {}
+
+  void Build(Object parent) override {
+    board_ = parent.Add({.name = "obj_cutoff_board"});
+    for (const Part& part : gears) {
+      gears_.push_back(Add("anm_cutoff_gears_", static_cast<int>(gears_.size()) + 1, part).SetInput(false));
+    }
+    for (int ball = 1; ball <= BallTracks::balls; ++ball) {
+      balls_.push_back(AddPicture(board_, PictureOf(BallTracks::ColourOf(ball)), {}, ball_size).SetDepth(1));
+    }
+    for (int arrow = 1; arrow <= BallTracks::arrows; ++arrow) AddArrow(arrow);
+    wedge_ = AddPicture(board_, "pictures/things/machine_wedge.svg", wedge_at, wedge_size);
+    wedge_.SetDepth(2).SetAngle(0.5);
+  }
+
+  void Load(const Value& saved) override {
+    tracks_ = BallTracks::Load(saved);
+    wedge_.SetVisible(false);
+    double way = 2 * pi;
+    for (const Object& wheel : gears_) {
+      wheel.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 0, way}}, {}, {.loop = true});
+      way = -way;
+    }
+    Draw();
+  }
+  Value Save() const override { return tracks_.Save(); }
+
+  void Reset() override {
+    tracks_ = {};
+    Draw();
+    moved();
+  }
+
+  void Skip() override {
+    tracks_.Solve();
+    Draw();
+    HoldPlayer(story_, look_time, [this] { Stop(); });
+  }
+
+ private:
+  void PlaySfx(std::string_view sound) const {
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/", sound));
+  }
+
+  Object Add(std::string_view name, int number, const Part& part) const {
+    return board_.Add({.name = Join(name, std::to_string(number)),
+                       .kind = Kind::Picture,
+                       .at = part.at,
+                       .size = {part.size, part.size},
+                       .angle = part.angle,
+                       .picture = part.picture});
+  }
+
+  void AddArrow(int number) {
+    const Part& part = arrows[number - 1];
+    const Object light = AddPicture(board_, "frame:glow", part.at, Vec{part.size, part.size} * 1.7, 0);
+    const Object arrow = Add("obj_cutoff_arrow_", number, part).SetDepth(1);
+    LightUp(story_, arrow, light);
+    arrow.On(Touch::Press, [this, number] { Push(number); });
+  }
+
+  void Push(int arrow) {
+    PlaySfx("aud_clk_chip");
+    if (!tracks_.Push(arrow)) return;
+    PlaySfx("aud_chip_replace");
+    ForEachBall([](const Object& ball, Vec to) {
+      if (Distance(ball.Position(), to) > 1) ball.Animate(Property::Position, {{push_time, 3, to.x, to.y}});
+    });
+    HoldPlayer(story_, push_time, [this] {
+      if (tracks_.IsSolved()) return Stop();
+      moved();
+    });
+  }
+
+  // The gears bite on a wedge, and the walls stand.
+  void Stop() {
+    PlaySfx(IsReplay(story_) ? "aud_win_cutoff_scr" : "aud_win_cutoff");
+    wedge_.SetVisible(true).Animate(Property::X, {{0, 0, wedge_at.x + 300}, {wedge_time, 1, wedge_at.x}});
+    for (const Object& wheel : gears_) {
+      const double angle = wheel.Angle();
+      wheel.Animate(Property::Angle, {{0, 0, angle},
+                                      {wedge_time, 0, angle + 0.1},
+                                      {wedge_time + 0.1, 2, angle},
+                                      {wedge_time + 0.3, 1, angle + 0.08},
+                                      {wedge_time + 0.4, 2, angle}});
+    }
+    HoldPlayer(story_, win_time, solved);
+  }
+
+  void Draw() const {
+    ForEachBall([](const Object& ball, Vec at) { ball.SetPosition(at); });
+  }
+  template <typename Function>
+  void ForEachBall(Function function) const {
+    for (int slot = 1; slot <= BallTracks::slots; ++slot) {
+      const int ball = tracks_.BallIn(slot);
+      if (ball != 0) function(balls_[static_cast<std::size_t>(ball - 1)], PlaceOf(slot));
+    }
+  }
+
+  Story& story_;
+  BallTracks tracks_;
+  Object board_;
+  Object wedge_;
+  std::vector<Object> gears_;
+  std::vector<Object> balls_;
+};
+
+}  // namespace
+
+// Nobody leaves before the walls stand still; the map stays barred as the start room has left it.
+std::unique_ptr<Room> MakeCutoff(Story& story) {
+  const bool is_replay = IsReplay(story);
+  return MakeMiniGame(story,
+                      {.name = "cutoff",
+                       .host = "rm_preparationroom2",
+                       .has_way_back = false,
+                       .backdrop = "pictures/places/level2/cutoff.svg",
+                       .music = is_replay ? "common/audio/aud_mg_mus" : "common/audio/aud_mg_danger_mus",
+                       .ambience = {Join("common/audio/level2/aud_cutoff", EndingIn(story), "_env")}},
+                      std::make_unique<Cutoff>(story));
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,50 @@
+// The board in the bicycle's basket: the player chooses a sign, or the rubber, and clicks the fields.
+#pragma once
+
+#include <array>
+
+#include "levels/common/puzzle.h"
+#include "levels/level2/gloomystreet/sign_fields.h"
+
+namespace wendlecott {
+
+class BicycleBoard : public Puzzle {
+ public:
+  explicit BicycleBoard(Story& story) : story_(story) {}
+
+  void Build(Object parent) override;
+  void Load(const Value& saved) override;
+  Value Save() const override { return fields_.Save(); }
+  void Reset() override;
+  void Skip() override;
+
+ private:
+  static constexpr int rubber = SignFields::signs + 1;  // the button after those of the signs
+
+  struct Field {
+    Object object;
+    Object large;
+    Object small;
+  };
+  void BuildField(int field);
+  void BuildButton(int button);
+  const Field& At(int field) const { return objects_[static_cast<std::size_t>(field - 1)]; }
+
+  void Draw() const;
+  void Choose(int button);
+  void Press(int field);
+  // Turns fields over; the change shows on the other side.
+  void TurnOver(const std::vector<int>& fields, double seconds, Callback change, Callback end);
+  void Win();
+
+  Story& story_;
+  SignFields fields_;
+  int chosen_ = 0;  // button, 0 for none
+
+  Object board_;
+  std::array<Field, SignFields::count> objects_;
+  std::array<Object, rubber> buttons_;
+  Object light_;  // behind the chosen button
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,251 @@
+// The gloomy street: a car, a bicycle, a drain, a phone booth, and the gate behind which two muddy fellows
+// went. The player comes back with tools from the yard and the house.
+#include "levels/common/puzzle.h"
+#include "levels/level2/gloomystreet/bicycle_board.h"
+#include "levels/level2/gloomystreet/phonebooth_board.h"
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr const char* room = "rm_gloomystreet";
+constexpr const char* fellows = "obj_gloomystreet_clk_muddytypes";
+
+// The two fellows, from nearer: they look about and slip under the gate.
+constexpr double zoom_time = 0.3;
+constexpr double zoom = 1.3;
+constexpr double look_about_time = 3.4;
+constexpr double slip_away_time = 1;
+constexpr double watch_time = 5.7;
+
+void ComeNearer(Story& story) {
+  const Object men = story.scene[fellows];
+  const Vec shift = men.Position() * (1 - zoom);
+  const double back = watch_time - zoom_time;
+  story.scene[room]
+      .Animate(Property::Scale,
+               {{0, 0, 1, 1}, {zoom_time, 0, zoom, zoom}, {back, 0, zoom, zoom}, {watch_time, 0, 1, 1}})
+      .Animate(Property::Position,
+               {{0, 0, 0, 0}, {zoom_time, 0, shift.x, shift.y}, {back, 0, shift.x, shift.y}, {watch_time}});
+  men.Animate(Property::Scale,
+              {{0, 0, 1, 1}, {look_about_time, 0, 1, 1}, {look_about_time + slip_away_time, 1, 0.8, 0.8}})
+      .Animate(Property::Alpha,
+               {{0, 0, 1}, {look_about_time, 0, 1}, {look_about_time + slip_away_time, 1, 0}});
+}
+
+// Also when the player didn't want to see all of it.
+void StepBack(Story& story) {
+  story.scene[room].Stop(Property::Scale).Stop(Property::Position).SetScale(1).SetPosition({});
+}
+
+const Names both_bats = {"use_stashelement1", "use_stashelement2"};
+
+const PlaceTable street =
+    {
+        .closeups =
+            {
+                {.name = "car",
+                 .at = {196, 488, 330, 171, 0, 1},
+                 .coin = {.number = 9, .after = {"clk_car_door"}, .at = {70, 178, 58}},
+                 .stays = true,
+                 .backdrop = "pictures/places/level2/gloomystreet_car.svg",
+                 .pickups =
+                     {{.event = "get_backpackplus",
+                       .at = {-212, 128, 124, 124, 0, 1},
+                       .seen_at = {142, 538, 42}},
+                      {.event = "get_backpackelement2",
+                       .after = {"clk_car_door"},
+                       .at = {-70, 172, 88},
+                       .gives = "inv_backpackelement"},
+                      {.event = "get_adhesivetape", .after = {"use_gloveboxhandle"}, .at = {122, 24, 72}},
+                      {.event = "get_tongs", .after = {"use_trinket"}, .at = {317, 100, 92}}},
+                 .uses = {{.event = "use_specialsignet",
+                           .at = {20, -106, 300, 164, 0, 3},
+                           .tap_sound = "car_door"},
+                          {.event = "use_handkerchief",
+                           .after = {"use_specialsignet"},
+                           .at = {20, -106, 300, 164, 0, 4},
+                           .tap_sound = "broken_window"},
+                          {.event = "use_gloveboxhandle",
+                           .after = {"clk_car_door"},
+                           .at = {164, 44, 200, 146, 0, 1},
+                           .tap_sound = "glow_metal_short"},
+                          {.event = "use_trinket",
+                           .after = {"clk_car_door"},
+                           .at = {317, 106, 152, 114, 0, 1},
+                           .tap_sound = "wood_hide"}},
+                 .looks = {{.event = "clk_car_door",
+                            .after = {"use_handkerchief"},
+                            .at = {20, -23, 352, 374, 0, 2},
+                            .object = "obj_car_clk_door",
+                            .sound = "level2/aud_open_car_door",
+                            .with_it = {"get_backpackplus"}}},
+                 .notes = {{.name = "note",
+                            .after = {"use_gloveboxhandle"},
+                            .at = {206, 24, 62},
+                            .remark = "bbt_car_note"}},
+                 .taps = {{.object = "obj_car_clk_wheel",
+                           .remark = "",
+                           .sound = "car_horn",
+                           .after = {"clk_car_door"},
+                           .at = {-250, 56, 236}}},
+                 // The car's side lies over its inside until the door is open.
+                 .scenery = {{.name = "spr_car_side",
+                              .picture = "pictures/places/level2/gloomystreet_car_side.svg",
+                              .until = {"clk_car_door"},
+                              .at = {0, 0, 800, 500}},
+                             {.name = "spr_car_door",
+                              .until = {"use_handkerchief"},
+                              .at = {20, -23, 352, 374, 0, 1}}}},
+
+                {.name = "bicycle",
+                 .at = {690, 452, 172, 112},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/level2/gloomystreet_bicycle.svg",
+                 .pickups = {{.event = "get_handkerchief", .at = {338, -66, 104}, .seen_at = {676, 412, 42}},
+                             {.event = "get_hornplus",
+                              .after = {"use_coin"},
+                              .at = {-326, -148, 108},
+                              .then = {Music("aud_tention2_mus")}},
+                             {.event = "get_picturefragment2", .after = {"win_bicycle"}, .at = {0, -74, 96}}},
+                 .uses = {{.event = "use_coin",
+                           .at = {-326, -148, 108, 108, 0, 1},
+                           .tap_sound = "metal_squeak"},
+                          {.event = "use_bikeramulet",
+                           .at = {0, -62, 92, 86, 0, 2},
+                           .tap_sound = "lattice1"}},
+                 .taps = {{.object = "obj_bicycle_clk_basket",
+                           .remark = "bbt_bicycle_use_bikeramulet",
+                           .sound = "metal_plate_smal1",
+                           .until = {"use_bikeramulet"},
+                           .at = {0, -52, 456, 123, 0, 1}}},
+                 .puzzles = {{.name = "bicycle",
+                              .after = {"use_bikeramulet"},
+                              .make = MakeBoard<BicycleBoard>,
+                              .comes = true,
+                              .at = {0, 20}}}},
+
+                {.name = "drainpipe",
+                 .at = {330, 276, 92, 346},
+                 .coin = {.number = 10, .at = {318, -40, 58}},
+                 .backdrop = "pictures/places/level2/gloomystreet_drainpipe.svg",
+                 .pickups = {{.event = "get_backpackelement1",
+                              .at = {-300, 120, 92},
+                              .gives = "inv_backpackelement",
+                              .seen_at = {388, 442, 42}},
+                             {.event = "get_backpackelement3",
+                              .after = {"clk_grid"},
+                              .at = {-80, 62, 78},
+                              .gives = "inv_backpackelement"},
+                             {.event = "get_picturefragment1",
+                              .after = {"use_repairedladle"},
+                              .at = {80, 100, 110}}},
+                 .uses = {{.event = "use_hex", .at = {156, 144, 86, 86, 0, 2}, .tap_sound = "hatch"},
+                          {.event = "use_repairedladle",
+                           .after = {"clk_grid"},
+                           .at = {80, 100, 180, 154, 0, 1},
+                           .tap_sound = "glow_metal_short",
+                           .with_it = {"get_picturefragment1"}}},
+                 .looks = {{.event = "clk_grid",
+                            .after = {"use_hex"},
+                            .at = {20, 62, 420, 292, 0, 1},
+                            .sound = "level2/aud_clk_lattice",
+                            .with_it = {"get_backpackelement1"}}},
+                 .scenery = {{.name = "spr_drainpipe_grid", .until = {"use_hex"}, .at = {20, 62, 420, 292}}}},
+
+                {.name = "phonebooth",
+                 .at = {890, 404, 134, 289},
+                 .backdrop = "pictures/places/level2/gloomystreet_phonebooth.svg",
+                 .pickups = {{.event = "get_hex", .at = {-82, 174, 72}, .seen_at = {886, 462, 42}},
+                             {.event = "get_coin", .after = {"use_workinghammer"}, .at = {-238, 112, 66}},
+                             {.event = "get_photo", .after = {"win_phonebooth"}, .at = {130, 14, 160, 127}}},
+                 .uses = {{.event = "use_workinghammer",
+                           .at = {-238, 107, 190, 124},
+                           .tap_sound = "metal_plate_smal"},
+                          {.event = "use_stashelement1",
+                           .at = {62, 10, 104, 134, 0, 1},
+                           .tap_sound = "metal_plate_smal",
+                           .group = "bats",
+                           .stays_until = both_bats},
+                          {.event = "use_stashelement2",
+                           .at = {200, 10, 138, 110, 0, 1},
+                           .sound = "level2/aud_use_stashelement1_gloomystreet",
+                           .tap_sound = "metal_plate_smal",
+                           .group = "bats",
+                           .stays_until = both_bats}},
+                 .scenery = {{.name = "spr_phonebooth_plate", .until = both_bats, .at = {130, 10, 320, 308}}},
+                 .puzzles = {{.name = "phonebooth",
+                              .after = both_bats,
+                              .make = MakeBoard<PhoneBoothBoard>,
+                              .comes = true,
+                              .at = {130, -5}}}},
+
+                {.name = "fence",
+                 .at = {529, 326, 340, 165},
+                 .backdrop = "pictures/places/level2/gloomystreet_fence.svg",
+                 .pickups =
+                     {{.event = "get_specialsignet", .at = {-300, 164, 92}, .seen_at = {442, 414, 42}},
+                      {.event = "get_stashelement1", .at = {304, 158, 88, 113}, .seen_at = {600, 410, 42}}},
+                 .uses = {{.event = "use_jack",
+                           .at = {0, -43, 430, 414},
+                           .tap_sound = "metal_stress",
+                           .with_it = {"get_specialsignet", "get_stashelement1"},
+                           .then = {GoalDone("past_fence")}}}},
+            },
+
+        .ways = {{.to = "rm_backyard", .after = {"use_jack"}, .at = {529, 326, 340, 165, 0, 1}}},
+
+        .looks =
+            {{.event = "see_muddytypes",
+              .object = fellows,
+              .person = true,
+              .shows = {ComeNearer,
+                        Film("gloomystreet_strangeguys", {{.text = "sub_muddytypes", .seconds = watch_time}}),
+                        StepBack},
+              .then = {Say("bbt_phrase_after_muddytypes"), Music("aud_danger_1_mus"), Goal("past_fence")}}},
+        .scenery = {{.name = "spr_gloomystreet_bicycle_horn",
+                     .until = {"get_hornplus"},
+                     .at = {644, 396, 34, 34, 0, 2}}},
+
+        .asleep_until = "see_muddytypes",
+        .collectible = "get_collect_item_2_1",
+        .collectible_at = {982, 508, 54},
+        .morph = "get_collect_morph_item_2_1",
+        .morph_at = {560, 548, 56},
+        .backdrop = "pictures/places/level2/gloomystreet.svg",
+        .ambience = {{"level2/aud_gloomystreet_env"}},
+};
+
+class GloomyStreet : public StoryRoom {
+ public:
+  explicit GloomyStreet(Story& story) : StoryRoom(story, room, street) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    // The note from the glove box shows the signs of the bicycle's basket, below its words.
+    const Object note = story_.scene["spr_car_note_big"];
+    for (const Object words : note.Children()) words.SetY(-150);
+    note.Add({.kind = Kind::Picture,
+              .at = {0, 38},
+              .size = {270, 270},
+              .input = false,
+              .picture = "pictures/things/sign_pattern.svg"});
+    // The collectors' coins go by the same name, and look different.
+    story_.scene["inv_coin"].SetPicture("pictures/things/phone_token.svg");
+  }
+
+  void PreOpen() override {
+    const bool is_new = !story_.Done("opn_gloomystreet");
+    StoryRoom::PreOpen();
+    if (is_new) story_.rules.captions.ShowBbt("bbt_phrase_after_opn_gloomystreet");
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeGloomyStreet(Story& story) {
+  return std::make_unique<GloomyStreet>(story);
+}
+
+}  // namespace wendlecott

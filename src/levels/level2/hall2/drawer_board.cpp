@@ -1,0 +1,136 @@
+#include "levels/level2/hall2/drawer_board.h"
+
+#include <string>
+
+#include "core/names.h"
+#include "levels/common/motions.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int blue = 3;
+constexpr int red = 5;
+constexpr int villains = 6;  // the folder that matters
+
+constexpr double x = -292;
+constexpr double heights[] = {140, 124, 95, 70, 33, -1, -42};  // from the front to the back
+constexpr Vec folder_size = {190, 150};
+constexpr Rect folder_area = {-95, -69, 190, 144};
+constexpr double lift = 12;
+constexpr double air = 70;  // above the drawer
+constexpr double raised_height = -60;
+
+constexpr double lift_time = 0.1;
+constexpr double rise_time = 0.4;
+constexpr double turn_time = 0.7;  // when both are out, and change places
+constexpr double raise_time = 0.3;
+constexpr double other_begins = 0.3;
+
+void Play(Story& story, std::string_view sound) {
+  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/aud_", sound));
+}
+
+double HeightOf(int place) {
+  return heights[place - 1];
+}
+
+}  // namespace
+
+DrawerBoard::DrawerBoard(Story& story) : SwapPuzzle(story, SwapBoard({4, 7, 3, 6, 5, 1, 2}, {blue, red})) {}
+
+void DrawerBoard::Build(Object parent) {
+  for (int folder = 1; folder <= count; ++folder) {
+    const std::string number = std::to_string(folder);
+    const Object object = parent.Add({.name = Join("spr_drawer_folder_", number),
+                                      .kind = Kind::Picture,
+                                      .at = {x, 0},
+                                      .size = folder_size,
+                                      .area = folder_area,
+                                      .picture = Join("pictures/things/drawer_folder_", number, ".svg")});
+    MakePressable(folder, object);
+    folders_[static_cast<std::size_t>(folder - 1)] = object;
+  }
+  brought_ = GetStory().moved_on.Subscribe([this] { BringFolders(); });
+}
+
+bool DrawerBoard::IsThere(int folder) const {
+  const Story& story = GetStory();
+  if (folder == villains) return !story.Done("win_drawer");  // then it stands out, as a thing of its own
+  return (folder != blue || story.Done("use_bluefolder")) && (folder != red || story.Done("use_redfolder"));
+}
+
+void DrawerBoard::Draw() {
+  const bool is_live = GetStory().IsDue("win_drawer") && !GetStory().Done("win_drawer");
+  for (int folder = 1; folder <= count; ++folder) {
+    const int place = Board().PlaceOf(folder);
+    Folder(folder)
+        .Stop(Property::Y)
+        .Stop(Property::Alpha)
+        .SetY(HeightOf(place) - (folder == Chosen() ? lift : 0))
+        .SetAlpha(1)
+        .SetDepth(10 - place)
+        .SetVisible(IsThere(folder))
+        .SetInput(is_live);
+  }
+}
+
+void DrawerBoard::BringFolders() {
+  for (const int folder : {blue, red}) {
+    if (!IsThere(folder) || Folder(folder).Visible()) continue;
+    Draw();
+    const double height = HeightOf(folder);
+    Folder(folder).Animate(Property::Y, {{0, 0, height - air}, {rise_time, 2, height}});
+    Folder(folder).Animate(Property::Alpha, {{0, 0, 0}, {rise_time / 2, 0, 1}});
+  }
+}
+
+void DrawerBoard::ShowChoice(int folder) {
+  const bool is_chosen = Chosen() == folder;
+  Play(GetStory(), is_chosen ? "clk_folder" : "declk_folder");
+  Folder(folder).Animate(Property::Y,
+                         {{lift_time, 2, HeightOf(Board().PlaceOf(folder)) - (is_chosen ? lift : 0)}});
+}
+
+void DrawerBoard::Move(int folder, double begin) const {
+  const Object object = Folder(folder);
+  const int place = Board().PlaceOf(folder);
+  const double from = object.Position().y, to = HeightOf(place);
+  const double out = begin + rise_time, back = turn_time + begin;
+  object.Animate(Property::Y, {{begin, 0, from},
+                               {out, 0, from - air},
+                               {turn_time, 0, from - air},
+                               {turn_time, 0, to - air},
+                               {back, 0, to - air},
+                               {back + rise_time, 0, to}});
+  object.Animate(Property::Alpha,
+                 {{out - rise_time / 2, 0, 1}, {out, 0, 0}, {back, 0, 0}, {back + rise_time / 2, 0, 1}});
+  object.After(turn_time, [object, place] { object.SetDepth(10 - place); });
+}
+
+double DrawerBoard::ShowSwap(int chosen, int other) {
+  Play(GetStory(), "replace_folder");
+  Move(other, 0);
+  Move(chosen, other_begins);
+  return 2 * turn_time;
+}
+
+double DrawerBoard::ShowSolution() {
+  for (int folder = 1; folder <= count; ++folder) {
+    const bool is_home = Folder(folder).Position().y == HeightOf(Board().PlaceOf(folder));
+    if (!is_home) Move(folder, 0);
+  }
+  return 2 * turn_time;
+}
+
+void DrawerBoard::ShowWin() {
+  Play(GetStory(), "win_drawer");
+  Folder(villains).Animate(Property::Y, {{raise_time, 0, raised_height}});
+  HoldPlayer(GetStory(), raise_time, [this] {
+    moved();
+    solved();
+    Draw();
+  });
+}
+
+}  // namespace wendlecott

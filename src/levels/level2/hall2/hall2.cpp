@@ -1,0 +1,220 @@
+// The hall of the house: a masked man, a duel, and then Marisova, who must be brought round; what does it
+// lies in a first-aid box whose two signs are far away.
+#include "levels/common/puzzle.h"
+#include "levels/level2/hall2/drawer_board.h"
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+const Names symbols = {"use_caduceus", "use_staroflife"};
+
+void OpenBox(Story& story) {
+  if (story.IsDue("get_salammoniac")) PlaySound("level2/aud_open_casket")(story, [] {});
+}
+
+const PlaceTable hall =
+    {
+        .closeups =
+            {
+                {.name = "unconscious",
+                 .at = {512, 524, 320, 144},
+                 .coin = {.number = 14, .at = {316, -96, 54}, .keeps_open = false},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/level2/hall2_unconscious.svg",
+                 .pickups = {{.event = "get_trinket", .at = {250, 90, 88}}},
+                 // What follows begins in the hall, when the player has put the goal away.
+                 .uses = {{.event = "use_salammoniac",
+                           .at = {-160, 10, 340},
+                           .tap_sound = "body",
+                           .then = {CloseCloseUp(), GoalDone("marisova")}}}},
+
+                {.name = "lock",
+                 .at = {512, 316, 178, 312},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{145, -239},
+                 .backdrop = "pictures/places/level2/hall2_lock.svg",
+                 .pickups = {{.event = "get_redfolder", .at = {-96, 150, 112}, .seen_at = {466, 404, 42}}},
+                 .uses = {{.event = "use_lockelement4", .at = {-15, -64, 240}, .tap_sound = "door1"}}},
+
+                {.name = "firstaidkit",
+                 .at = {738, 236, 128, 105},
+                 .coin = {.number = 15, .at = {157, 62, 54}},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{240, -137},
+                 .backdrop = "pictures/places/level2/hall2_firstaidkit.svg",
+                 .pickups =
+                     {{.event = "get_salammoniac", .after = symbols, .at = {-80, 12, 120}},
+                      {.event = "get_lockelement1", .at = {157, -66, 88}, .gives = "inv_lockelement4"}},
+                 .uses = {{.event = "use_caduceus",
+                           .at = {-148, 4, 100, 100, 0, 2},
+                           .tap_sound = "wood_cover",
+                           .stays_until = symbols,
+                           .then = {OpenBox}},
+                          {.event = "use_staroflife",
+                           .at = {-12, 4, 100, 100, 0, 2},
+                           .tap_sound = "wood_cover",
+                           .stays_until = symbols,
+                           .then = {OpenBox}}},
+                 .scenery = {{.name = "spr_firstaidkit_cover",
+                              .picture = "pictures/things/first_aid_cover.svg",
+                              .until = symbols,
+                              .at = {-80, 4, 312, 264, 0, 1}}}},
+
+                // The board's folders stand at depths 3 to 9.
+                {.name = "drawer",
+                 .at = {318, 366, 132, 218},
+                 .backdrop = "pictures/places/level2/hall2_drawer.svg",
+                 .pickups = {{.event = "get_lockelement4",
+                              .after = {"clk_reference"},
+                              .at = {148, 33, 84},
+                              .gives = "inv_lockelement4"},
+                             {.event = "get_lockelement2",
+                              .after = {"clk_drawer_folder"},
+                              .at = {300, 70, 84, 84, 0, 12},
+                              .gives = "inv_lockelement4"}},
+                 .uses = {{.event = "use_redfolder",
+                           .at = {-292, -23, 186, 34, 0, 11},
+                           .tap_sound = "folder",
+                           .remark = "bbt_drawer_use_folder1",
+                           .group = "folders"},
+                          {.event = "use_bluefolder",
+                           .at = {-292, 34, 186, 28, 0, 11},
+                           .tap_sound = "folder",
+                           .remark = "bbt_drawer_use_folder2",
+                           .group = "folders"}},
+                 .looks = {{.event = "clk_reference",
+                            .at = {148, 33, 114, 152, 0, 1},
+                            .sound = "level2/aud_clk_note",
+                            .moves_to = {-129, 36, 114, 152, 0.37}},
+                           {.event = "clk_drawer_folder",
+                            .after = {"win_drawer"},
+                            .at = {-292, -88.5, 190, 93, 0, 11},
+                            .object = "obj_drawer_clk_folder",
+                            .sound = "level2/aud_open_folder",
+                            .then = {Say("bbt_drawer_doc")}}},
+                 .notes = {{.name = "reference",
+                            .after = {"clk_reference"},
+                            .at = {-129, 36, 114, 152, 0.37, 11},
+                            .text = "str_hall2_drawer_reference",
+                            .remark = "bbt_drawer_reference"}},
+                 .scenery = {{.name = "spr_drawer_front",
+                              .picture = "pictures/things/drawer_front.svg",
+                              .at = {-292, 214, 216, 74, 0, 10}},
+                             {.name = "spr_drawer_doc",
+                              .picture = "pictures/things/house_plan.svg",
+                              .after = {"clk_drawer_folder"},
+                              .at = {296, 10, 170, 212, 0, 11}}},
+                 .puzzles = {{.name = "drawer",
+                              .after = {"use_redfolder", "use_bluefolder"},
+                              .make = MakeBoard<DrawerBoard>,
+                              .then = {Music("aud_tention2_mus")}}}},
+
+                {.name = "armchair",
+                 .at = {890, 390, 216, 238},
+                 .backdrop = "pictures/places/level2/hall2_armchair.svg",
+                 .pickups = {{.event = "get_zipslider", .after = {"use_catsymbol"}, .at = {283, 62, 84}},
+                             {.event = "get_briefcasebutton", .at = {84, 150, 72}, .seen_at = {944, 424, 42}},
+                             {.event = "get_lockelement3",
+                              .after = {"use_kitchenknife"},
+                              .at = {-125, 66, 90},
+                              .gives = "inv_lockelement4"}},
+                 .uses = {{.event = "use_kitchenknife",
+                           .at = {-125, -12, 357, 357, 0, 1},
+                           .tap_sound = "cloth"},
+                          {.event = "use_catsymbol",
+                           .at = {283, 62, 140, 172, 0, 1},
+                           .tap_sound = "wood_hide1"}}},
+            },
+
+        .scenes = {{.event = "see_villian",
+                    .shows = {Film("hall2_villain", {{.pictures = {"pictures/things/glass_door_open.svg"},
+                                                      .text = "sub_hall2_villain_1"},
+                                                     {.pictures = {"pictures/things/masked_man.svg"},
+                                                      .text = "sub_hall2_villain_2",
+                                                      .backdrop = "#4b2530 #16090d"},
+                                                     {.pictures = {"👤", "🤚", "👤"},
+                                                      .text = "sub_hall2_villain_3",
+                                                      .backdrop = "#2b2036 #08050c"}})},
+                    .then = {Say("bbt_phrase_after_villian"), Music()}},
+                   {.event = "see_marisova",
+                    .after = {"use_salammoniac"},
+                    .shows = {Talk(
+                        {.object = "marisova",
+                         .speakers = {{"talk", "pictures/things/marisova_worried.svg", "str_marisova"}},
+                         .phrases = std::vector<Phrase>(3),
+                         .in_room = "anm_hall2_marisova"})}},
+                   {.event = "see_moving",
+                    .after = {"see_marisova"},
+                    .shows = {Film("hall2_movement", {{.pictures = {"pictures/things/masked_man.svg",
+                                                                    "pictures/things/lever.svg"},
+                                                       .text = "sub_hall2_moving_1",
+                                                       .backdrop = "#4b2530 #16090d"},
+                                                      {.pictures = {"pictures/things/moving_house.svg"},
+                                                       .text = "sub_hall2_moving_2"},
+                                                      {.pictures = {"🌫️", "🏰", "🌑"},
+                                                       .text = "sub_hall2_moving_3",
+                                                       .backdrop = "#22305c #070b18"}})},
+                    .then = {EndChapter("level3", "rm_shadowcastle")}}},
+
+        .arrivals = {{.after = {"win_fight"}, .acts = {Say("bbt_phrase_after_win_fight"), Goal("marisova")}}},
+
+        .ways =
+            {{.to = "rm_kitchen", .after = {"win_fight"}, .at = {90, 312, 168, 322}, .cursor = Cursor::Down},
+             {.to = "mg_fight", .after = {"see_villian"}, .by_itself = true},
+             {.to = "rm_pantry", .after = {"use_lockelement4"}, .at = {512, 316, 178, 312, 0, 1}}},
+
+        // What the player has done is seen from afar. The way to Marisova is the cushion below her.
+        .scenery = {{.name = "obj_hall2_clk_unconscious",
+                     .picture = "pictures/things/marisova_fainted.svg",
+                     .until = {"use_salammoniac"},
+                     .at = {512, 520, 320, 144, 0, 6}},
+                    {.name = "anm_hall2_marisova",
+                     .picture = "pictures/things/marisova_sitting.svg",
+                     .after = {"use_salammoniac"},
+                     .at = {480, 462, 190, 190, 0, 6}},
+                    {.name = "spr_hall2_bandit",
+                     .picture = "pictures/things/masked_man.svg",
+                     .after = {"see_marisova"},
+                     .at = {172, 362, 150, 260, 0, 7}},
+                    {.name = "spr_hall2_drawer_red",
+                     .picture = "pictures/things/red_folder.svg",
+                     .after = {"use_redfolder"},
+                     .at = {288, 348, 30, 30, 0, 1}},
+                    {.name = "spr_hall2_drawer_blue",
+                     .picture = "pictures/things/blue_folder.svg",
+                     .after = {"use_bluefolder"},
+                     .at = {346, 348, 30, 30, 0, 1}},
+                    {.name = "spr_hall2_firstaidkit_amulets2",
+                     .picture = "pictures/things/caduceus.svg",
+                     .after = {"use_caduceus"},
+                     .at = {702, 234, 28, 28, 0, 1}},
+                    {.name = "spr_hall2_firstaidkit_amulets1",
+                     .picture = "pictures/things/star_of_life.svg",
+                     .after = {"use_staroflife"},
+                     .at = {732, 234, 28, 28, 0, 1}},
+                    {.name = "spr_hall2_firstaidkit_cup_open",
+                     .picture = "pictures/things/first_aid_box_open.svg",
+                     .after = symbols,
+                     .at = {738, 236, 128, 105, 0, 2}},
+                    {.name = "spr_hall2_armchair_cotton_wool",
+                     .picture = "pictures/things/cotton_wool.svg",
+                     .after = {"use_kitchenknife"},
+                     .at = {892, 400, 34, 34, 0, 1}}},
+
+        .asleep_until = "win_fight",
+        .dark_until = "win_fight",
+        .morph = "get_collect_morph_item_2_4",
+        .morph_at = {722, 401, 46},
+        .backdrop = "pictures/places/level2/hall2.svg",
+        .ambience = {{"level2/aud_hall2_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeHall2(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_hall2", hall);
+}
+
+}  // namespace wendlecott

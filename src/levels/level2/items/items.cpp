@@ -1,0 +1,211 @@
+// The complex items of chapter 2: a backpack with a lock of rings, a briefcase full of somebody's things, and
+// four broken tools.
+#include "levels/common/puzzle.h"
+#include "levels/level2/items/backpack_board.h"
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr Vec panel_size = {700, 400};
+
+constexpr const char* desk = "pictures/places/grounds/desk.svg";
+constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
+
+// The item itself lies on the left. What comes after another thing takes its place.
+const PlaceTable items =
+    {
+        .closeups =
+            {
+                {.name = "backpackplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups = {{.event = "get_jack",
+                              .after = {"win_backpackplus"},
+                              .at = {130, 0, 190},
+                              .then = {Music("aud_tention1_mus")}}},
+                 .uses = {{.event = "use_backpackelement",
+                           .after = {"clk_open_backpackmmg"},
+                           .at = {130, 0, 330},
+                           .sound = "level2/aud_use_backpackelement1_backpackplus",
+                           .tap_sound = "glow_metal_short"}},
+                 .looks = {{.event = "clk_open_backpackmmg",
+                            .at = {130, 0, 190},
+                            .object = "obj_backpackplus_clk_open_mmg"}},
+                 .scenery = {{.name = "anm_deploy_inv_backpackplus_bag",
+                              .picture = "pictures/things/backpack_open.svg",
+                              .after = {"win_backpackplus"},
+                              .at = {-200, 0, 240}}},
+                 .puzzles = {{.name = "backpackplus",
+                              .after = {"use_backpackelement"},
+                              .make = MakeBoard<BackpackBoard>,
+                              .comes = true,
+                              .at = {130, 0}}}},
+
+                {.name = "hammerplus",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups =
+                     {{.event = "get_workinghammer", .after = {"use_hammerhandle"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_hammerhandle",
+                           .at = {130, 0, 150},
+                           .tap_sound = "glow_metal_short",
+                           .becomes = "pictures/things/hammer.svg"}}},
+
+                {.name = "hornplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups =
+                     {{.event = "get_workinghorn", .after = {"use_adhesivetape"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_rubberpiece",
+                           .at = {130, 0, 150},
+                           .tap_sound = "rubber",
+                           .becomes = "pictures/things/horn_patched.svg"},
+                          // The rest of the tape is for the pantry's lamp.
+                          {.event = "use_adhesivetape",
+                           .after = {"use_rubberpiece"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "rubber",
+                           .wrong = {{.place = "obj_ladleplus_use_playdough",
+                                      .remark = "bbt_ladleplus_use_tape_wrong"},
+                                     {.place = "obj_ladleplus_use_handlefragment",
+                                      .remark = "bbt_ladleplus_use_tape_wrong"},
+                                     {.place = "obj_ladleplus_use_playdough2",
+                                      .remark = "bbt_ladleplus_use_tape_wrong"}},
+                           .keeps_item = true,
+                           .becomes = "pictures/things/horn_mended.svg"}}},
+
+                {.name = "ladleplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups =
+                     {{.event = "get_repairedladle", .after = {"use_playdough2"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_playdough",
+                           .at = {130, 0, 150},
+                           .tap_sound = "broken_ladleplus",
+                           .keeps_item = true},
+                          {.event = "use_handlefragment",
+                           .after = {"use_playdough"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "ladleplus"},
+                          {.event = "use_playdough2",
+                           .after = {"use_handlefragment"},
+                           .at = {130, 0, 150},
+                           .item = "inv_playdough",
+                           .sound = "level2/aud_use_playdough_ladleplus1",
+                           .tap_sound = "ladleplus",
+                           .becomes = "pictures/things/ladle_mended.svg"}}},
+
+                {.name = "sickleplus",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups =
+                     {{.event = "get_sharpsickle", .after = {"use_knifesharpener"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_knifesharpener",
+                           .at = {130, 0, 150},
+                           .tap_sound = "glow_metal_short",
+                           .becomes = "pictures/things/sickle_sharp.svg"}}},
+
+                // Once open, the case fills the panel; what the search asks for stands over its lid.
+                {
+                    .name = "briefcaseplus",
+                    .size = panel_size,
+                    .backdrop = desk,
+                    .uses = {{.event = "use_briefcasebutton",
+                              .at = {130, 0, 150},
+                              .tap_sound = "case",
+                              .becomes = "pictures/things/briefcase_mended.svg"}},
+                    .looks = {{.event = "clk_open_briefcaseplus",
+                               .after = {"use_briefcasebutton"},
+                               .at = {130, 0, 150},
+                               .object = "obj_briefcaseplus_clk_open",
+                               .sound = "level2/aud_open_case"}},
+                    .notes = {{.name = "letter",
+                               .after = {"clk_open_briefcaseplus"},
+                               .at = {-108, -110, 88, 88, 0, 3},
+                               .remark = "bbt_deploy_inv_briefcaseplus_letter"}},
+                    .scenery = {{.name = "spr_briefcaseplus_inside",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {0, 0, 700, 400, 0, 1}},
+                                {.name = "spr_briefcaseplus_gloves",
+                                 .picture = "🧤",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {152, 24, 92, 92, -0.3, 2}},
+                                {.name = "spr_briefcaseplus_notebook",
+                                 .picture = "📓",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {-104, 30, 98, 98, 0.24, 2}},
+                                {.name = "spr_briefcaseplus_pen",
+                                 .picture = "🖋️",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {-44, -36, 70, 70, 0, 2}},
+                                {.name = "spr_briefcaseplus_masks",
+                                 .picture = "🎭",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {70, 2, 84, 84, 0.1, 2}},
+                                {.name = "spr_briefcaseplus_spectacles",
+                                 .picture = "👓",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {140, 112, 78, 78, -0.2, 2}},
+                                {.name = "spr_briefcaseplus_candle",
+                                 .picture = "🕯️",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {-118, 130, 88, 88, 1.2, 2}},
+                                {.name = "spr_briefcaseplus_thread",
+                                 .picture = "🧵",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {150, 148, 50, 50, 0, 2}},
+                                {.name = "spr_briefcaseplus_cracker",
+                                 .picture = "🧨",
+                                 .after = {"clk_open_briefcaseplus"},
+                                 .at = {306, 8, 60, 60, 0.4, 2}}},
+                    .search = SearchRow{.after = {"clk_open_briefcaseplus"},
+                                        .tasks = {"task_1", "task_2", "task_3", "task_4", "task_5", "task_6"},
+                                        .places = {{262, 112, 124, 124, 0, 4},
+                                                   {-23, 58, 56, 56, 0, 8},
+                                                   {232, -96, 92, 92, 0.16, 4},
+                                                   {30, -110, 52, 52, 0.3, 3},
+                                                   {-42, 92, 56, 56, 0.7, 3},
+                                                   {232, -96, 54, 54, 0, 3}},
+                                        .covers = {{.name = "magnifier",
+                                                    .over = {"task_3"},
+                                                    .at = {236, -96, 142, 142, 0, 7},
+                                                    .slides = {0, 80}},
+                                                   {.name = "paper_back1",
+                                                    .over = {"task_4"},
+                                                    .at = {72, -110, 142, 142, 0, 7},
+                                                    .slides = {50, 0}},
+                                                   {.name = "over",
+                                                    .over = {"task_5"},
+                                                    .at = {-14, 92, 150, 150, 0, 7},
+                                                    .slides = {60, 0}},
+                                                   {.name = "task_3", .over = {"task_6"}}},
+                                        .strip = 3,
+                                        .list_at = {-262, -66},
+                                        .gives = "inv_bluefolder"}},
+            },
+};
+
+class Items : public StoryRoom {
+ public:
+  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+
+  // The folder takes the place of the briefcase, also after a load.
+  void Init() override {
+    StoryRoom::Init();
+    story_.events.AddSubscriber("win_briefcaseplus", [this] {
+      if (!story_.Done("win_briefcaseplus")) return;
+      story_.ui.hud.inventory.InventoryItemRemove("inv_briefcaseplus");
+      story_.rules.items.HideDeployInv();
+    });
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<StoryRoom> MakeLevel2Items(Story& story) {
+  return std::make_unique<Items>(story);
+}
+
+}  // namespace wendlecott

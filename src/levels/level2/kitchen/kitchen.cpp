@@ -1,0 +1,151 @@
+// The kitchen: everything in it is broken, locked or stuck, and somebody walks about behind the glass door.
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double look_up_time = 0.7;  // until he hears the steps
+
+const PlaceTable kitchen =
+    {
+        .closeups =
+            {
+                {.name = "kitchencupboard",
+                 .at = {224, 300, 200, 292},
+                 .coin = {.number = 12, .after = {"use_tongs"}, .at = {258, 160, 56}},
+                 .backdrop = "pictures/places/level2/kitchen_kitchencupboard.svg",
+                 .pickups = {{.event = "get_insectspray",
+                              .at = {190, -196, 92, 87},
+                              .seen_at = {300, 232, 40, 40, 0, 1}},
+                             {.event = "get_doorkey", .after = {"use_kitchenamulet"}, .at = {-172, 14, 96}},
+                             {.event = "get_kitchenknife", .after = {"use_tongs"}, .at = {150, 10, 104}}},
+                 .uses = {{.event = "use_tongs",
+                           .after = {"clk_remove_handle"},
+                           .at = {80, 50, 88, 88, 0, 2},
+                           .tap_sound = "drawer_glow"},
+                          {.event = "use_kitchenamulet",
+                           .at = {-187, 51, 156, 156, 0, 2},
+                           .tap_sound = "glow_metal_short",
+                           .then = {Music("aud_tention3_mus")}}},
+                 .looks = {{.event = "clk_remove_handle",
+                            .at = {92, 62, 96, 130, 0, 3},
+                            .object = "obj_kitchencupboard_clk_handle",
+                            .sound = "level2/aud_clk_handle"}},
+                 .scenery = {{.name = "anm_kitchencupboard_door1",
+                              .until = {"use_kitchenamulet"},
+                              .at = {-187, 61, 330, 342, 0, 1}},
+                             {.name = "anm_kitchencupboard_door2",
+                              .until = {"use_tongs"},
+                              .at = {187, 61, 330, 342, 0, 1}}}},
+
+                {.name = "glassdoor",
+                 .at = {612, 290, 162, 294, 0, 1},
+                 .backdrop = "pictures/places/level2/kitchen_glassdoor.svg",
+                 .pickups = {{.event = "get_handlefragment", .at = {304, 168, 100, 95}},
+                             {.event = "get_briefcaseplus",
+                              .at = {-250, 146, 136},
+                              .seen_at = {514, 420, 42},
+                              .with_it = {"get_handlefragment"}}},
+                 .uses = {{.event = "use_doorkey",
+                           .at = {184, 16, 82, 115, 0, 1},
+                           .tap_sound = "glass_door",
+                           .with_it = {"get_briefcaseplus", "get_handlefragment"}}},
+                 // Not before the steps behind it have gone: they set the goal that the door closes.
+                 .looks = {{.event = "clk_glassdoor",
+                            .after = {"use_doorkey", "see_peeped"},
+                            .at = {184, 16, 96, 168},
+                            .object = "obj_glassdoor_clk_door",
+                            .sound = "level2/aud_open_glass_door",
+                            .then = {GoalDone("unlock_door")}}}},
+
+                {.name = "diningtable",
+                 .at = {846, 470, 310, 200},
+                 .coin = {.number = 13, .at = {-120, 196, 54}},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{360, -210},
+                 .backdrop = "pictures/places/level2/kitchen_diningtable.svg",
+                 .pickups =
+                     {{.event = "get_ladleplus", .at = {-290, 110, 120, 114}},
+                      {.event = "get_knifesharpener", .after = {"use_saltcellar"}, .at = {-66, 66, 124, 93}},
+                      {.event = "get_caduceus",
+                       .after = {"use_zipslider"},
+                       .at = {184, 60, 104, 106},
+                       .with_it = {"get_ring"}},
+                      {.event = "get_ring",
+                       .after = {"use_zipslider"},
+                       .at = {292, 74, 64},
+                       .with_it = {"get_caduceus"}}},
+                 .uses = {{.event = "use_saltcellar",
+                           .at = {-68, 12, 248, 268, 0, 1},
+                           .tap_sound = "glow_metal_short"},
+                          {.event = "use_zipslider",
+                           .at = {234, 92, 262, 187, 0, 1},
+                           .tap_sound = "zipper_glow_metal_short"}}},
+
+                // The first tile takes along what stands beside the picture, so nothing is left there when
+                // the way into the picture takes its place.
+                {.name = "picture",
+                 .at = {812, 210, 190, 164, 0, 1},
+                 .backdrop = "pictures/places/level2/kitchen_picture.svg",
+                 .pickups =
+                     {{.event = "get_gnome", .at = {-318, 98, 118, 116}, .seen_at = {744, 254, 42, 42, 0, 2}},
+                      {.event = "get_repairsign1", .at = {310, 106, 100}, .gives = "inv_repairsign"}},
+                 .uses = {{.event = "use_picturefragment1",
+                           .at = {-156, -156, 102},
+                           .tap_sound = "glow_metal_short",
+                           .group = "tiles",
+                           .with_it = {"get_gnome", "get_repairsign1"}},
+                          {.event = "use_picturefragment2",
+                           .at = {44, 44, 102},
+                           .sound = "level2/aud_use_picturefragment1_kitchen",
+                           .tap_sound = "glow_metal_short",
+                           .group = "tiles",
+                           .with_it = {"get_gnome", "get_repairsign1"}}}},
+            },
+
+        .scenes = {{.event = "see_peeped",
+                    .after = {"get_briefcaseplus"},
+                    .closeup = "glassdoor",
+                    .shows = {Wait(look_up_time),
+                              Film("kitchen_peeped", {{.pictures = {"👣", "🕵️"},
+                                                       .text = "sub_kitchen_peeped_1",
+                                                       .backdrop = "#3b4f52 #0b1213"},
+                                                      {.pictures = {"pictures/things/glass_door_shadow.svg"},
+                                                       .text = "sub_peeped",
+                                                       .backdrop = "#6b4a30 #160d07"},
+                                                      {.pictures = {"👂", "🗝️"},
+                                                       .text = "sub_kitchen_peeped_2",
+                                                       .backdrop = "#3b4f52 #0b1213"}})},
+                    .then = {Say("bbt_phrase_after_peeped"), DiaryPage(5), Music("aud_danger_2_mus"),
+                             Goal("unlock_door"), Say("bbt_phrase_after_see_peeped")}}},
+
+        .arrivals = {{.acts = {Music("aud_danger_moment_1_mus")}},
+                     {.after = {"win_image"}, .acts = {Music("aud_danger_3_mus")}}},
+
+        .ways = {{.to = "rm_backyard", .at = {58, 322, 126, 243}, .cursor = Cursor::Left},
+                 {.to = "rm_hall2", .after = {"clk_glassdoor"}, .at = {612, 290, 162, 294}},
+                 {.to = "ho_image",
+                  .after = {"use_picturefragment1", "use_picturefragment2"},
+                  .at = {812, 210, 190, 164}}},
+
+        // What is left of the picture when the salt cellar is out.
+        .scenery = {{.name = "spr_kitchen_picture_open_stash",
+                     .after = {"win_image"},
+                     .at = {812, 210, 190, 164}}},
+
+        .collectible = "get_collect_item_2_2",
+        .collectible_at = {410, 286, 58},
+        .morph = "get_collect_morph_item_2_3",
+        .morph_at = {420, 520, 56},
+        .backdrop = "pictures/places/level2/kitchen.svg",
+        .ambience = {{"level2/aud_kitchen_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeKitchen(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_kitchen", kitchen);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,143 @@
+// The pantry: dark until its lamp is mended. A trunk, a grimy hatch with a picture of tiles, and behind the
+// darkness the dining room.
+#include "levels/common/motions.h"
+#include "levels/level2/level2.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double slide_time = 0.9;
+
+const Names lamp_mended = {"use_adhesivetape2", "use_bulb"};
+
+// Whichever of the two comes second.
+void LightUp(Story& story) {
+  if (story.Done("use_adhesivetape2") && story.Done("use_bulb")) {
+    PlaySound("level2/aud_light_on")(story, [] {});
+  }
+}
+
+// The tiles lie in their order now, and their cover slides up into the wall.
+void SlideCover(Story& story, Callback end) {
+  const Object cover = story.scene["spr_dirtycompartment_cover"];
+  const Vec at = cover.Position();
+  cover.Animate(Property::Alpha, {{0, 0, 1}, {slide_time / 2, 0, 1}, {slide_time, 0, 0}});
+  cover.Animate(Property::Position, {{0, 0, at.x, at.y}, {slide_time, 3, at.x, at.y - 180}});
+  HoldPlayer(story, slide_time, std::move(end));
+}
+
+const PlaceTable pantry =
+    {
+        .closeups =
+            {
+                {.name = "lamp",
+                 .at = {512, 122, 184},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{-146, -198},
+                 .backdrop = "pictures/places/level2/pantry_lamp.svg",
+                 .pickups = {{.event = "get_repairsign2", .at = {140, 192, 80}, .gives = "inv_repairsign"}},
+                 // The rest of the tape goes here.
+                 .uses =
+                     {{.event = "use_adhesivetape2",
+                       .at = {0, -146, 112, 100},
+                       .item = "inv_adhesivetape",
+                       .place = "obj_lamp_use_adhesivetape",
+                       .sound = "level2/aud_use_adhesivetape_pantry",
+                       .tap_sound = "wire",
+                       .remark = "bbt_lamp_use_adhesivetape",
+                       .then = {LightUp}},
+                      {.event = "use_bulb", .at = {0, 158, 120, 80}, .tap_sound = "lamp", .then = {LightUp}}},
+                 .scenery = {{.name = "anm_lamp_bulb",
+                              .picture = "pictures/things/light_bulb.svg",
+                              .after = {"use_bulb"},
+                              .at = {0, 182, 92, 92, 3.14}}}},
+
+                {.name = "chest",
+                 .at = {290, 482, 212, 192},
+                 .coin = {.number = 16, .at = {-352, 110, 54}},
+                 .backdrop = "pictures/places/level2/pantry_chest.svg",
+                 .pickups = {{.event = "get_repairsign3", .at = {350, 60, 80}, .gives = "inv_repairsign"},
+                             {.event = "get_brush", .after = {"clk_chest_2"}, .at = {0, 20, 170}}},
+                 .uses = {{.event = "use_ring", .at = {0, 0, 616, 428, 0, 4}, .tap_sound = "chest"}},
+                 .looks = {{.event = "clk_chest_1",
+                            .after = {"use_ring"},
+                            .at = {0, -4, 500, 326, 0, 3},
+                            .sound = "level2/aud_clk_stuff"},
+                           {.event = "clk_chest_2",
+                            .after = {"clk_chest_1"},
+                            .at = {0, -4, 520, 339, 0, 2},
+                            .sound = "level2/aud_clk_stuff"}},
+                 // The blankets are seen before it is their turn.
+                 .scenery = {{.name = "anm_chest_down_2",
+                              .picture = "pictures/things/trunk_blankets.svg",
+                              .until = {"clk_chest_1"},
+                              .at = {0, -4, 520, 339, 0, 1}}}},
+
+                {.name = "dirtycompartment",
+                 .at = {832, 222, 156, 148},
+                 .backdrop = "pictures/places/level2/pantry_dirtycompartment.svg",
+                 .pickups = {{.event = "get_catsymbol", .at = {304, 30, 92}, .seen_at = {932, 284, 42}},
+                             {.event = "get_bulb",
+                              .after = {"see_compartmentopen"},
+                              .at = {-20, 66, 110, 110, -1.1},
+                              .seen_at = {826, 236, 42}}},
+                 .uses = {{.event = "use_solvent", .at = {-20, -12, 388, 356, 0, 3}, .tap_sound = "dust"},
+                          {.event = "use_brush",
+                           .after = {"use_solvent"},
+                           .at = {-20, -12, 388, 356, 0, 2},
+                           .tap_sound = "dust"}},
+                 .scenery = {{.name = "spr_dirtycompartment_cover",
+                              .picture = "pictures/things/tiled_cover.svg",
+                              .until = {"see_compartmentopen"},
+                              .at = {-20, -12, 388, 356, 0, 1}}}},
+            },
+
+        .scenes = {{.event = "see_compartmentopen",
+                    .after = {"win_compartment2"},
+                    .closeup = "dirtycompartment",
+                    .shows = {PlaySound("level2/aud_hide_open_slide1"), SlideCover}}},
+
+        .arrivals = {{.acts = {Music("aud_danger_moment_1_mus")}},
+                     {.after = {"win_diningroom"}, .acts = {Music("aud_danger_3_mus")}}},
+
+        .ways = {{.to = "rm_hall2", .at = {88, 322, 168, 294}, .cursor = Cursor::Down},
+                 {.to = "ho_diningroom", .after = lamp_mended, .at = {512, 326, 182, 287}},
+                 {.to = "mg_compartment2",
+                  .after = {"use_brush"},
+                  .at = {832, 222, 156, 148, 0, 1},
+                  .instead_of = "dirtycompartment",
+                  .at_once = true}},
+
+        .scenery = {{.name = "anm_pantry_back1",
+                     .picture = "pictures/places/level2/pantry_dark.svg",
+                     .until = lamp_mended,
+                     .at = {512, 384, Screen::wide_width, Screen::field_height, 0, -2}},
+                    {.name = "spr_pantry_back2",
+                     .picture = "pictures/things/lamp_glow.svg",
+                     .after = lamp_mended,
+                     .at = {512, 200, 190, 190, 0, 3}},
+                    {.name = "spr_pantry_chest_cup_open",
+                     .picture = "pictures/things/old_trunk_open.svg",
+                     .after = {"use_ring"},
+                     .at = {290, 482, 212, 192, 0, 1}},
+                    {.name = "spr_pantry_dirtycompartment_cover_op",
+                     .picture = "pictures/things/tiled_hatch_open.svg",
+                     .after = {"see_compartmentopen"},
+                     .at = {832, 222, 156, 148, 0, 1}}},
+
+        .collectible = "get_collect_item_2_3",
+        .collectible_at = {330, 318, 56},
+        .morph = "get_collect_morph_item_2_5",
+        .morph_at = {714, 366, 46},
+        .backdrop = "pictures/places/level2/pantry.svg",
+        .ambience = {{"level2/aud_pantry_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakePantry(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_pantry", pantry);
+}
+
+}  // namespace wendlecott

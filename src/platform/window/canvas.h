@@ -1,0 +1,95 @@
+// What is on the screen, as a list of strokes, the lowest first. A new list is compared with the last one,
+// and only the parts that differ are drawn again.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "platform/geometry.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace wendlecott {
+
+// Whole pixels of the window or of a texture.
+struct Box {
+  int x = 0;
+  int y = 0;
+  int w = 0;
+  int h = 0;
+
+  bool Empty() const { return w <= 0 || h <= 0; }
+  bool Contains(Box other) const { return Common(*this, other) == other; }
+  static Box Common(Box a, Box b);
+  static Box Around(Box a, Box b);
+  friend bool operator==(Box a, Box b) = default;
+};
+
+struct DestroyTexture {
+  void operator()(SDL_Texture* texture) const;
+};
+
+// A texture, or colours that run from above to below.
+struct Stroke {
+  enum class Blend { Over, Solid, Add, Multiply };
+
+  // A stroke is the same as the one of the last list that has both of these.
+  const void* owner = nullptr;
+  int part = 0;
+
+  Box seen = {};  // outside of it nothing is drawn
+  Rect to = {};
+  Blend blend = Blend::Over;
+  std::uint8_t alpha = 255;
+  Color above = {};
+  Color below = {};  // of colours only; the one above tints a texture
+
+  SDL_Texture* texture = nullptr;
+  int number = 0;  // of the texture
+  Box from = {};
+  double angle = 0;  // in degrees
+  bool mirrored = false;
+
+  bool IsOf(const Stroke& other) const { return owner == other.owner && part == other.part; }
+  bool Hides(Box area) const { return blend == Blend::Solid && seen.Contains(area); }
+  bool IsStretched() const { return texture && angle == 0 && (from.w != to.w || from.h != to.h); }
+  friend bool operator==(const Stroke& a, const Stroke& b) = default;
+};
+
+// Whether the renderer draws on a surface, which still holds the last picture when it draws the next one.
+bool DrawsInMemory(SDL_Renderer* renderer);
+
+class Canvas {
+ public:
+  explicit Canvas(SDL_Renderer* renderer) : renderer_(renderer), keeps_(DrawsInMemory(renderer)) {}
+
+  // Draws in this part of the window, the rest of which is black. Gives the parts that have changed.
+  const std::vector<Box>& Draw(std::vector<Stroke> strokes, Box window, Box view);
+  // The next picture is drawn whole.
+  void Forget() { view_ = {}; }
+
+ private:
+  void Compare(const std::vector<Stroke>& next);
+  void AddChange(Box area);
+  void Widen(const std::vector<Stroke>& strokes);
+  void KeepGround(std::size_t still, Box window);
+  // The lowest so many strokes in an area.
+  void DrawPart(Box area, std::size_t count) const;
+  void DrawStroke(const Stroke& stroke, Box area) const;
+  void DrawColors(const Stroke& stroke, Box area) const;
+
+  SDL_Renderer* renderer_;
+  bool keeps_;
+  Box view_;
+  std::vector<Stroke> strokes_;
+  std::vector<Box> changes_;
+  std::size_t still_ = 0;  // how many of the lowest strokes stood still during a large change
+  // The lowest strokes, drawn together.
+  std::unique_ptr<SDL_Texture, DestroyTexture> ground_;
+  Box ground_size_;
+  std::size_t ground_count_ = 0;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,11 @@
+// A message for a player who has no window of the game before him.
+#pragma once
+
+#include <string>
+
+namespace wendlecott {
+
+// On the terminal from which the game was started, or else in a box on the screen.
+void ShowNotice(const std::string& text);
+
+}  // namespace wendlecott

@@ -1,0 +1,166 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <random>
+
+#include "platform/folder.h"
+#include "platform/window/canvas.h"
+#include "platform/window/pictures.h"
+
+namespace wendlecott {
+namespace {
+
+constexpr Box window = {0, 0, 240, 160};
+constexpr Box view = {0, 20, 240, 120};
+
+struct DestroyRenderer {
+  void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+};
+
+// Three small textures on a surface: one solid, one half clear, one like a light.
+class Screen2D : public testing::Test {
+ protected:
+  using Texture = std::unique_ptr<SDL_Texture, DestroyTexture>;
+
+  ~Screen2D() override {
+    textures = {};
+    renderer.reset();
+    SDL_FreeSurface(surface);
+  }
+
+  Texture Make(int number) const {
+    Texture texture(
+        SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 40, 30));
+    Bitmap bitmap(40, 30);
+    for (int y = 0; y < 30; ++y) {
+      for (int x = 0; x < 40; ++x) {
+        const unsigned alpha = number == 0 ? 255 : number == 1 ? x * 6 : (x + y) * 3;
+        bitmap.Row(y)[x] = alpha << 24 | (x * 5 + number * 50) << 16 | (y * 8) << 8 | ((x ^ y) * 4 & 255);
+      }
+    }
+    SDL_UpdateTexture(texture.get(), nullptr, bitmap.pixels.data(), 160);
+    SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
+    return texture;
+  }
+
+  int Chance(int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); }
+
+  // Anything that the painter could ask for.
+  Stroke AnyStroke(int owner, int kind = -1) {
+    const int x = Chance(220) - 10, y = Chance(140), which = kind < 0 ? Chance(5) : kind;
+    Stroke stroke;
+    stroke.owner = &textures;
+    stroke.part = owner;
+    stroke.alpha = Chance(2) ? 255 : static_cast<std::uint8_t>(Chance(256));
+    stroke.above = {1, Chance(2) ? 1 : 0.5, 1};
+    if (which > 2) {
+      const int w = which == 3 ? 240 : 20 + Chance(60), h = which == 3 ? 120 : 20 + Chance(40);
+      stroke.seen = which == 3 ? view : Box{x, y, w, h};
+      stroke.to = {stroke.seen.x * 1.0, stroke.seen.y * 1.0, w * 1.0, h * 1.0};
+      stroke.below = Chance(2) ? stroke.above : Color{0.2, 0.1, 0.4};
+      stroke.blend = stroke.alpha == 255 ? Stroke::Blend::Solid : Stroke::Blend::Over;
+      return stroke;
+    }
+    const double scale = Chance(3) ? 1 : 0.5 + Chance(200) / 100.0;
+    stroke.texture = textures[static_cast<std::size_t>(which)].get();
+    stroke.number = which + 1;
+    stroke.from = {0, 0, 40, 30};
+    stroke.to = {x * 1.0, y * 1.0, std::round(40 * scale), std::round(30 * scale)};
+    stroke.angle = Chance(4) ? 0 : Chance(360);
+    stroke.mirrored = !Chance(5);
+    const int reach = stroke.angle == 0 ? 0 : 60;
+    stroke.seen = {x - reach, y - reach, static_cast<int>(stroke.to.w) + 2 * reach,
+                   static_cast<int>(stroke.to.h) + 2 * reach};
+    stroke.blend = which == 0 && stroke.angle == 0 && stroke.alpha == 255 ? Stroke::Blend::Solid
+                   : which == 2                                           ? Stroke::Blend::Add
+                                                                          : Stroke::Blend::Over;
+    return stroke;
+  }
+
+  std::vector<std::uint32_t> Pixels() const {
+    SDL_RenderFlush(renderer.get());
+    const auto* pixels = static_cast<const std::uint32_t*>(surface->pixels);
+    return {pixels, pixels + window.w * window.h};
+  }
+
+  std::minstd_rand random{5};
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, window.w, window.h, 32, SDL_PIXELFORMAT_RGB888);
+  std::unique_ptr<SDL_Renderer, DestroyRenderer> renderer{SDL_CreateSoftwareRenderer(surface)};
+  std::array<Texture, 3> textures = {Make(0), Make(1), Make(2)};
+};
+
+TEST_F(Screen2D, ChangesLeaveThePictureThatAWholeDrawingGives) {
+  Canvas canvas(renderer.get());
+  std::vector<Stroke> strokes;
+  int owner = 0, in_parts = 0;
+  for (int step = 0; step < 600; ++step) {
+    // For a while the same one moves, as in a fade; else strokes come, go, change and change places.
+    const std::size_t some =
+        strokes.empty() ? 0 : static_cast<std::size_t>(Chance(static_cast<int>(strokes.size())));
+    const auto place = strokes.begin() + static_cast<std::ptrdiff_t>(some);
+    const int deed = step % 40 < 12 ? 4 : Chance(4);
+    if (strokes.size() < 14 || (deed == 0 && strokes.size() < 40)) {
+      strokes.insert(place, AnyStroke(++owner));
+    } else if (deed == 1) {
+      strokes.erase(place);
+    } else if (deed == 2) {
+      *place = AnyStroke(place->part);
+    } else if (deed == 3) {
+      std::swap(*place, strokes.back());
+    } else {
+      strokes.back() = AnyStroke(strokes.back().part, 3);
+    }
+    const std::vector<Box> changes = canvas.Draw(strokes, window, view);
+    in_parts += changes.empty() || changes[0] != window;
+    const auto drawn = Pixels();
+    Canvas(renderer.get()).Draw(strokes, window, view);
+    const auto whole = Pixels();
+    int different = 0;
+    for (std::size_t i = 0; i < whole.size(); ++i) different += whole[i] != drawn[i];
+    ASSERT_EQ(different, 0) << "pixels after step " << step;
+  }
+  EXPECT_GT(in_parts, 590);
+  EXPECT_TRUE(canvas.Draw(strokes, window, view).empty()) << "the same picture is drawn again";
+}
+
+TEST(Pictures, FilesComeInTheShapeOfTheirObject) {
+  const Folder folder;
+  const auto write = [&](const std::string& name, const std::string& more) {
+    folder.Write(name,
+                 "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 50\" width=\"100\" "
+                 "height=\"50\" " +
+                     more + "><rect width=\"100\" height=\"50\" fill=\"#ff0000\"/></svg>");
+  };
+  write("pictures/things/board.svg", "");
+  write("pictures/things/stroke.svg", "preserveAspectRatio=\"none\"");
+  write("pictures/places/hall.svg", "");
+  Fonts fonts;
+  Pictures pictures(fonts, folder.path);
+  struct Case {
+    const char* file;
+    int width, height;
+    Box covered;  // within the object
+  };
+  for (const Case& c : {Case{"pictures/things/board.svg", 80, 80, {0, 20, 80, 40}},
+                        Case{"pictures/things/board.svg", 80, 44, {0, 0, 80, 44}},  // nearly its own shape
+                        Case{"pictures/things/stroke.svg", 80, 80, {0, 0, 80, 80}},
+                        Case{"pictures/places/hall.svg", 80, 80, {0, 0, 80, 80}}}) {
+    const Drawing drawing = pictures.Draw(c.file, "", c.width, c.height, 1);
+    Box covered;
+    for (int y = 0; y < drawing.bitmap.height; ++y) {
+      for (int x = 0; x < drawing.bitmap.width; ++x) {
+        if (drawing.bitmap.Row(y)[x] != 0xffff0000) continue;
+        const Box pixel = {x - drawing.margin, y - drawing.margin, 1, 1};
+        covered = covered.Empty() ? pixel : Box::Around(covered, pixel);
+      }
+    }
+    EXPECT_EQ(covered, c.covered) << c.file << " in " << c.width << " x " << c.height << ": " << covered.x
+                                  << ' ' << covered.y << ' ' << covered.w << ' ' << covered.h;
+  }
+}
+
+}  // namespace
+}  // namespace wendlecott

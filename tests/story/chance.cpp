@@ -1,0 +1,78 @@
+#include "story/chance.h"
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double pauses[] = {0, 0.02, 0.05, 0.1, 0.2, 0.4, 0.7, 1.5};
+
+}  // namespace
+
+// Rather on something that answers than on the bare ground.
+Vec ChancePlayer::AnyPlace() {
+  Vec place;
+  for (int look = 0; look < 8; ++look) {
+    place = {-170.0 + Whole(1364), Whole(768) * 1.0};
+    const Object taker = player_.platform.scene.TakerAt(place);
+    if (taker.Draggable() || taker.Get(Touch::Press)) break;
+  }
+  return place;
+}
+
+void ChancePlayer::Drag() {
+  Pointer& pointer = player_.platform.pointer;
+  pointer.MoveTo(AnyPlace());
+  pointer.Press();
+  for (int moves = 1 + Whole(4); moves > 0; --moves) {
+    pointer.MoveTo(AnyPlace());
+    player_.platform.Advance(pauses[Whole(5)]);
+  }
+  if (Whole(8) > 0) pointer.Release();  // or the button stays down
+}
+
+void ChancePlayer::Act() {
+  Pointer& pointer = player_.platform.pointer;
+  const int what = Whole(20);
+  if (what < 12) {
+    pointer.Click(AnyPlace());
+  } else if (what < 16) {
+    Drag();
+  } else if (what < 19) {
+    for (int presses = 1 + Whole(3); presses > 0; --presses) {
+      pointer.button_pressed.Send(Button::Escape);
+      player_.platform.Advance(pauses[Whole(4)]);
+    }
+  } else {
+    pointer.LeaveWindow();
+  }
+  player_.platform.Advance(pauses[Whole(static_cast<int>(std::size(pauses)))]);
+}
+
+// What a person closes who wants to go on. False when there is nothing.
+bool ChancePlayer::CloseSomething() {
+  const Story& chapter = player_.Chapter();
+  const Ui& ui = chapter.ui;
+  const bool is_open = ui.window.Top() || chapter.rooms.IsGuest() || ui.hud.map.IsOpen() ||
+                       ui.hud.guide.IsOpen() || !ui.hud.diary.IsClosed() || ui.dialog.IsShown();
+  if (!is_open) return false;
+  player_.platform.pointer.button_pressed.Send(Button::Escape);
+  return true;
+}
+
+void ChancePlayer::ComeToRest() {
+  constexpr int patience = 200;
+  Platform& platform = player_.platform;
+  if (platform.pointer.IsPressed() || platform.pointer.Dragged()) platform.pointer.Release();
+  for (int tries = 0;; ++tries) {
+    platform.Advance(0.7);
+    if (!CloseSomething()) {
+      player_.Settle();
+      if (!CloseSomething()) return;
+    }
+    if (tries == patience) throw Stuck("what is open can't be closed");
+  }
+}
+
+}  // namespace wendlecott
