@@ -141,7 +141,7 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
   const bool in_rotation = track.find("mus_env") != std::string::npos;
   const double seconds = in_rotation ? SecondsOf(track, rotation_seconds) : SecondsOf(track, named_seconds);
   StopList(AudioChannel::MusEnv, rotation_fade);
-  PlayAudio(AudioChannel::MusEnv, track);
+  PlayAudio(AudioChannel::MusEnv, track, true);  // a short piece goes round until its time is over
   timers_.DelayFunc(
       seconds, [this, next = loop ? track : std::string(), loop] { PlayMusEnv(next, loop); }, rotation_timer);
 }

@@ -81,4 +81,16 @@ bool Ui::IsTelling() const {
   return dialog_video.GetDialogVideoActive() || dialog_character.IsShown() || dialog_ho.IsShown();
 }
 
+Callback Ui::CloserOfTop() {
+  if (window.Top()) return [this] { dialogs.CloseTop(); };
+  if (dialog.IsShown()) return [this] { dialog.DialogHide(); };
+  if (!hud.diary.IsClosed()) return [this] { hud.diary.DiaryHide(); };
+  if (hud.item_panel.IsOnScreen()) return [this] { hud.item_panel.DeployInvHide(); };
+  if (hud.guide.IsOpen()) return [this] { hud.guide.StrategyGuideHide(); };
+  if (hud.map.IsOpen()) return [this] { hud.map.MapHide(); };
+  if (dialog_hint.IsShown()) return [this] { dialog_hint.DialogHintHide(); };
+  if (tutorial.IsActive()) return [this] { tutorial.GetTutorialActive(); };
+  return {};
+}
+
 }  // namespace wendlecott

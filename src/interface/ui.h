@@ -60,6 +60,8 @@ class Ui {
   void SetHudVisible(bool visible);
   // Whether the story is being told: by a film or a conversation, or with the reward of a search.
   bool IsTelling() const;
+  // What closes the topmost thing that the player has open over the room; none when nothing is.
+  Callback CloserOfTop();
 
  private:
   int added_ = 0;

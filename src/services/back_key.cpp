@@ -21,21 +21,9 @@ void BackKey::AndroidBackPressed() {
   // What the chapter has open waits for the guest's return.
   if (chapter_.rooms.IsGuest()) return StepBack(room);
   if (ui_.IsTelling() || chapter_.locks.IsLocked()) return ShowOptions();
-  if (CloseWidget()) return;
+  if (const Callback close = ui_.CloserOfTop()) return close();
   if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
   StepBack(room);
-}
-
-// What lies over the room, whichever comes first.
-bool BackKey::CloseWidget() {
-  Hud& hud = ui_.hud;
-  if (ui_.dialog.IsShown()) return ui_.dialog.DialogHide(), true;
-  if (!hud.diary.IsClosed()) return hud.diary.DiaryHide(), true;
-  if (hud.item_panel.IsOnScreen()) return hud.item_panel.DeployInvHide(), true;
-  if (hud.guide.IsOpen()) return hud.guide.StrategyGuideHide(), true;
-  if (hud.map.IsOpen()) return hud.map.MapHide(), true;
-  if (ui_.dialog_hint.IsShown()) return ui_.dialog_hint.DialogHintHide(), true;
-  return ui_.tutorial.GetTutorialActive();
 }
 
 void BackKey::StepBack(const std::string& room) {

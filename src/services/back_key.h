@@ -1,5 +1,6 @@
 // The back key, Escape on a keyboard: closes the topmost thing that the player sees, or steps back one
-// screen. What the story needs stays open: while it goes on by itself the key opens the options, and it waits.
+// screen. What the story needs stays open: while it goes on by itself the key opens the options, and it
+// waits.
 #pragma once
 
 #include <map>
@@ -20,7 +21,6 @@ class BackKey {
   std::map<std::string, Callback, std::less<>> in_room;
 
  private:
-  bool CloseWidget();
   void StepBack(const std::string& room);
   void ShowOptions();
 

@@ -78,7 +78,7 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
          audio.StopAudio(Mus, "common/ad_temp_mus");
          audio.PlayAudio(Mus, "finale");
        },
-       {"play aud_ho_mus 0", "stop aud_ho_mus 2", "loop theme 0", "loop ad_temp_mus 0", "stop ad_temp_mus 0",
+       {"loop aud_ho_mus 0", "stop aud_ho_mus 2", "loop theme 0", "loop ad_temp_mus 0", "stop ad_temp_mus 0",
         "stop theme 0.5", "play finale 0"}},
       {"what was never started can be stopped",
        [&] { audio.StopAudio(Sfx, "click", 0.2); },
@@ -107,7 +107,7 @@ TEST_F(Heard, NamedTracksPlayOnceOrRepeatAfterTheirTime) {
     scene.Advance(seconds - 0.01);
     EXPECT_EQ(Take(), Trace{}) << path;
     scene.Advance(0.02);
-    EXPECT_EQ(Take(), (Trace{"stop " + name + " 2", "play " + name + " 0"}));
+    EXPECT_EQ(Take(), (Trace{"stop " + name + " 2", "loop " + name + " 0"}));
   }
   audio.PlayMusEnv("common/audio/aud_ho_mus");
   scene.Advance(45);
@@ -124,7 +124,7 @@ TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
   std::set<std::string> tracks;
   std::string last;
   for (const std::string& line : Take()) {
-    if (!line.starts_with("play")) continue;
+    if (!line.starts_with("loop")) continue;
     EXPECT_NE(line, last) << "the same track twice";
     tracks.insert(last = line);
   }

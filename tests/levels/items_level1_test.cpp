@@ -2,46 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "core/names.h"
-#include "levels/level1/items/button_board.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
 namespace {
 
 constexpr int solution[] = {2, 4, 3, 6, 4, 5, 1, 4, 5, 2};
-
-TEST(ButtonBoard, IsSolvedByTenMovesAlsoWhenSavedAndLoadedOnTheWay) {
-  ButtonBoard board;
-  for (const int button : solution) {
-    EXPECT_FALSE(board.IsSolved());
-    EXPECT_TRUE(board.Push(button)) << button;
-    const Value saved = board.Save();
-    board.Reset();
-    board.Load(saved);
-  }
-  EXPECT_TRUE(board.IsSolved());
-}
-
-TEST(ButtonBoard, OnlyMovesWhatLiesBesideTheFreePlace) {
-  ButtonBoard board;
-  for (const int button : {1, 3, 4, 5, 6}) EXPECT_FALSE(board.Push(button)) << button;
-  EXPECT_EQ(board.Save(), ButtonBoard().Save());
-}
-
-TEST(ButtonBoard, WhatCantBeABoardStartsAnew) {
-  const Value cases[] = {{},
-                         "buttons",
-                         Value::List{1, 2, 3},
-                         Value::List{1, 1, 2, 3, 4, 5, 0},
-                         Value::List{1, 2, 3, 4, 5, 6, 7},
-                         Value::List{5, 2, 4, 1, 6, 3, 0, 0}};
-  for (const Value& saved : cases) {
-    ButtonBoard board;
-    board.Push(2);
-    board.Load(saved);
-    EXPECT_EQ(board.Save(), ButtonBoard().Save()) << ToJson(saved);
-  }
-}
 
 class Items : public Visit {
  public:
@@ -84,6 +50,7 @@ TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
   visit.Reload();
   visit.OpenItem("inv_wallet");
   for (int i = 5; i < 10; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
+  visit.Wait(1);
   ASSERT_TRUE(visit.Done("win_wallet"));
   EXPECT_NE(visit.GetStory().rules.puzzles.Current(), "wallet");
   visit.Wait(10);  // until the praise for it is gone

@@ -1,6 +1,6 @@
 // The mini-games that fill the screen: their rules, and a visit to each.
+#include "levels/common/mind_palace.h"
 #include "levels/level1/compartments/dials.h"
-#include "levels/level1/mindplace/clue_chain.h"
 #include "levels/level1/superglobe/route.h"
 #include "levels/visit.h"
 

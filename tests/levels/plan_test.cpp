@@ -37,7 +37,7 @@ TEST_P(ChapterPlan, EveryStepCanBeReachedInTheOrderOfItsNeeds) {
   for (const Step& step : steps) EXPECT_TRUE(done.contains(step.event)) << step.event << " can't happen";
 }
 
-INSTANTIATE_TEST_SUITE_P(Story, ChapterPlan, testing::Values("level1", "level2"));
+INSTANTIATE_TEST_SUITE_P(Story, ChapterPlan, testing::Values("level1", "level2", "level3", "levelext"));
 
 TEST(Plan, TellsWhatCantBeTrue) {
   struct Case {

@@ -71,7 +71,13 @@ void ChancePlayer::ComeToRest() {
       player_.Settle();
       if (!CloseSomething()) return;
     }
-    if (tries == patience) throw Stuck("what is open can't be closed");
+    if (tries == patience) {
+      const Ui& ui = player_.Chapter().ui;
+      throw Stuck(Join("what is open can't be closed: ", ui.window.Top().Name(),
+                       player_.Chapter().rooms.IsGuest() ? " guest" : "", ui.hud.map.IsOpen() ? " map" : "",
+                       ui.hud.guide.IsOpen() ? " guide" : "", ui.hud.diary.IsClosed() ? "" : " diary",
+                       ui.dialog.IsShown() ? " dialog" : ""));
+    }
   }
 }
 

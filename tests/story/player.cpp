@@ -181,9 +181,10 @@ void StoryPlayer::OpenCloseUp(std::string_view closeup) {
 
 void StoryPlayer::BringIntoView(std::string_view item) {
   const Object sprite = Find(item), bar = Find("obj_int_inventory");
-  if (bar.Position().y == InventorySlide::closed_height) Press(Find("spr_int_inventory_header"));
   for (const char* arrow : {"obj_int_inventory_btn_left", "obj_int_inventory_btn_right"}) {
     for (int presses = 0; presses < 30; ++presses) {
+      while (bar.IsAnimated(Property::Y)) platform.Advance(step);
+      if (bar.Position().y == InventorySlide::closed_height) Press(Find("spr_int_inventory_header"));
       if (CanPress(sprite)) return;
       const Object button = Find(arrow);
       if (!button.Input()) break;
@@ -301,9 +302,13 @@ std::string StoryPlayer::FollowHint() {
   if (!hint) return {};
   const std::string event = hint->event;
   const HintAnswer answer = ShowStep(*hint, here);
+  const bool in_open_item = answer.is_step && GetObjectPrefix(hint->zz) == "deploy";
+  if (!here.item.empty() && !in_open_item) {
+    Press(Find("spr_int_deploy_inv_close"));
+    Settle();
+  }
   if (!answer.travel.empty()) {
     // The button offers to travel there.
-    if (!here.item.empty()) Press(Find("spr_int_deploy_inv_close"));
     while (!chapter.ui.hud.hint_button.IsCharged()) platform.Advance(10);
     Press(Find("obj_int_button_hint_button"));
     platform.Advance(1);

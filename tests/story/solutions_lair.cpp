@@ -1,9 +1,8 @@
-// The detective's mind palace, and the puzzles of the lair.
+// The puzzles of the lair.
 #include <algorithm>
 #include <cmath>
 
 #include "core/names.h"
-#include "levels/level1/mindplace/clue_chain.h"
 #include "levels/level1/preparationroom/safe_lock.h"
 #include "levels/level1/preparationroom/scales.h"
 #include "levels/level1/superglobe/route.h"
@@ -24,15 +23,6 @@ void Carry(StoryPlayer& player, Vec from, const std::function<Vec()>& to) {
   pointer.Release();
   player.Settle();
 }
-
-const Solution mind_palace("mindplace_1", [](StoryPlayer& player) {
-  const int first = ClueChain::Load(SavedBoard(player, "win_mindplace_1")).current;
-  for (int clue = first; clue < ClueChain::clues; ++clue) {
-    const char* circle = "obj_mindplace_1_circle";
-    player.Drag(Part(player, circle, clue), Part(player, circle, clue + 1));
-    player.Settle();
-  }
-});
 
 const Solution trap("trap", [](StoryPlayer& player) {
   const SignStones stones = SignStones::Load(SavedBoard(player, "win_trap"));

@@ -7,7 +7,7 @@
 #include "core/names.h"
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/hall/ring_lock.h"
-#include "levels/level1/items/button_board.h"
+#include "levels/level1/items/button_puzzle.h"
 #include "levels/level1/mansion/fountain_track.h"
 #include "story/solutions.h"
 
@@ -16,9 +16,9 @@ namespace wendlecott {
 namespace {
 
 // The fewest buttons to push, in their order.
-std::vector<int> WayToSolve(const ButtonBoard& start) {
+std::vector<int> WayToSolve(const SlideBoard& start) {
   struct Reached {
-    ButtonBoard board;
+    SlideBoard board;
     std::vector<int> pushed;
   };
   std::deque<Reached> waiting = {{start, {}}};
@@ -27,9 +27,9 @@ std::vector<int> WayToSolve(const ButtonBoard& start) {
     const Reached now = std::move(waiting.front());
     waiting.pop_front();
     if (now.board.IsSolved()) return now.pushed;
-    for (int button = 1; button <= ButtonBoard::buttons; ++button) {
+    for (int button = 1; button <= now.board.Count(); ++button) {
       Reached next = now;
-      if (!next.board.Push(button) || !known.insert(ToJson(next.board.Save())).second) continue;
+      if (!next.board.Slide(button) || !known.insert(ToJson(next.board.Save())).second) continue;
       next.pushed.push_back(button);
       waiting.push_back(std::move(next));
     }
@@ -38,7 +38,7 @@ std::vector<int> WayToSolve(const ButtonBoard& start) {
 }
 
 const Solution wallet("wallet", [](StoryPlayer& player) {
-  ButtonBoard board;
+  SlideBoard board = WalletButtons();
   board.Load(SavedBoard(player, "win_wallet"));
   for (const int button : WayToSolve(board)) player.Press(Part(player, "spr_wallet_mmg_part", button));
 });

@@ -137,14 +137,27 @@ int PlayByChance(const Command& command) {
         player.game.LevelSwitch(command.wishes.chapter);
         player.platform.Advance(1);
       }
+      chance.ComeToRest();
       player.game.profile.gamemode = GameMode::Casual;  // with hints, whatever was chosen
       player.Chapter().UpdateGameMode();
-      chance.ComeToRest();
+      if (getenv("DBG"))
+        std::cerr << player.Chapter().name << " " << done << ' ' << player.Chapter().rooms.GetCurrentRoom()
+                  << ' ' << player.Chapter().closeups.GetCurrentSubRoom() << " skip "
+                  << player.Chapter().ui.hud.skip_button.IsShown() << ' '
+                  << player.Chapter().rules.puzzles.Current() << ' ' << StepsDone(player) << '\n';
       HintFollower follower(player, false);
       for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
     }
   } catch (const Stuck& stuck) {
     TellMistakes(player);
+    if (getenv("DBG"))
+      for (const Step& step : player.Chapter().progress.steps)
+        if (!player.IsDone(step.event)) {
+          std::cerr << step.event << " needs";
+          for (auto& n : step.needs)
+            if (!player.IsDone(n)) std::cerr << ' ' << n;
+          std::cerr << '\n';
+        }
     throw Stuck(Join("after ", std::to_string(done), " acts of chance in ",
                      player.Chapter().rooms.GetCurrentRoom(), ": ", stuck.what()));
   }

@@ -1,6 +1,6 @@
 #include "levels/common/act.h"
 
-#include <memory>
+#include <algorithm>
 
 #include "core/names.h"
 #include "levels/common/motions.h"
@@ -86,6 +86,26 @@ Act LookCloser(Closer closer) {
 
 Act Wait(double seconds) {
   return [seconds](Story& story, Callback end) { HoldPlayer(story, seconds, std::move(end)); };
+}
+
+Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by) {
+  return [after = std::move(after), cover = std::move(cover), sound = std::move(sound), by](Story& story) {
+    constexpr double slide_time = 0.8;
+    const bool is_open =
+        std::all_of(after.begin(), after.end(), [&](const std::string& event) { return story.Done(event); });
+    if (!is_open) return;
+    PlaySfx(story, sound);
+    const Object gone = story.scene[cover];
+    const Vec at = gone.Position(), to = at + by;
+    const Object sliding = gone.Parent().Add({.kind = Kind::Picture,
+                                              .at = at,
+                                              .size = gone.Size(),
+                                              .depth = 55,
+                                              .input = false,
+                                              .picture = gone.Picture()});
+    sliding.Animate(Property::Position, {{0, 1, at.x, at.y}, {slide_time, 1, to.x, to.y}});
+    sliding.Animate(Property::Alpha, {{0, 1, 1}, {slide_time, 1, 0}}, [sliding] { sliding.Delete(); });
+  };
 }
 
 Act Light() {

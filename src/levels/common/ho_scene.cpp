@@ -11,7 +11,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double nearer = 0.05;  // each thing than the one before it; all lie behind the way back
+constexpr double nearer = 0.025;  // each thing than the one before it; all lie behind the way back
 constexpr double use_time = 0.8;
 
 }  // namespace
@@ -133,7 +133,8 @@ void HoScene::PreOpen() {
   story_.rules.searches.TaskPanelShow(Tasks());
   Arrange();
   story_.audio.PlayMusEnv("common/audio/aud_ho_mus", true);
-  story_.audio.EnvPlay(table_.ambience, 1);
+  const bool has_own = IsReplay(story_) && table_.replay_ambience;
+  story_.audio.EnvPlay(has_own ? *table_.replay_ambience : table_.ambience, 1);
 }
 
 void HoScene::BarTheMap(bool barred) const {
@@ -152,6 +153,13 @@ void HoScene::Close() {
 void HoScene::HoComplete() {
   Achievements& achievements = story_.rules.achievements;
   IsReplay(story_) ? achievements.PassingSecretWin() : achievements.PassingHoWin();
+}
+
+bool HoScene::PlayHoVideo() {
+  if (!table_.reward.empty()) return false;
+  story_.events.CallEventHandler(win_, Name());
+  story_.rooms.GotoRoom(table_.host);
+  return true;
 }
 
 std::vector<HoTask> HoScene::Tasks() const {

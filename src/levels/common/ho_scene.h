@@ -4,6 +4,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,6 +49,7 @@ struct HoSceneTable {
   Place way_back = {};
   std::vector<std::string> barred = {};  // places that the map bars meanwhile, by their short names
   std::vector<std::string> ambience = {};
+  std::optional<std::vector<std::string>> replay_ambience = {};  // the same when left out
 };
 
 class HoScene : public Room {
@@ -59,6 +61,8 @@ class HoScene : public Room {
   void PreClose() override;
   void Close() override;
   void HoComplete() override;
+  // A scene that gives nothing leads back at once; what follows is told there.
+  bool PlayHoVideo() override;
 
  protected:
   // The scene's own things, beside those of the table; once.

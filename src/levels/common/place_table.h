@@ -21,6 +21,7 @@
 #include "core/closeups.h"
 #include "core/names.h"
 #include "levels/common/act.h"
+#include "levels/common/air.h"
 
 namespace wendlecott {
 
@@ -47,6 +48,7 @@ struct TrackRow {
   std::string track;
   Names after = {};
   Names until = {};
+  std::string instead_of = {};  // a track of the room that is silent meanwhile
 };
 
 // A thing that the player takes.
@@ -85,7 +87,8 @@ struct UseRow {
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
   Names stays_until = {};    // what was put there is seen until all of these have happened
-  std::string becomes = {};  // the picture of the complex item afterwards, in the bar and in its panel
+  std::string becomes =
+      {};  // the picture of the complex item when it and its group are done, in the bar and in its panel
   Names with_it = {};
   Names tap_takes = {};  // pickups that a click on the empty place takes along
   Acts shows = {};       // before the event counts: a game that is stopped meanwhile starts before the use
@@ -288,6 +291,8 @@ struct PlaceTable {
   Place morph_at = {};
 
   std::string backdrop = "#2e4a66 #1a3328";
+  std::vector<Flame> flames = {};
+  bool mist = false;
   std::vector<TrackRow> ambience = {};
   Then open = {};  // each time the player comes in
 };

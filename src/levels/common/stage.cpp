@@ -52,11 +52,16 @@ class Stage {
     double depth = 0;
     bool is_way = false;
     bool is_scenery = false;
+    bool stands = false;
   };
 
   void SetRoom(const Corner& corner) {
     const Object room = story_.scene[room_];
     AddPicture(room, middle, screen, -20, table_.backdrop);
+    const Object moving = room.Add({.depth = -12, .input = false});
+    for (const Flame& flame : table_.flames) AddFlicker(moving, flame);
+    if (table_.mist) AddMist(moving);
+    SpareWeakDevices(story_, room, moving);
     std::vector<Prop> props;
     AddWaysInside("", props);
     std::size_t exits = 0;
@@ -170,7 +175,8 @@ class Stage {
            .place = row.at,
            .size = thing_size,
            .thing = std::string(GetObjectName(ItemOf(row))),
-           .depth = 1});
+           .depth = 1,
+           .stands = true});
     }
     for (const LookRow& row : corner.looks) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = row.person ? person_size : thing_size});
@@ -197,7 +203,12 @@ class Stage {
 
   void AddProp(Object parent, const Prop& prop, Vec at) {
     const Thing thing = Look(prop.thing.empty() ? GetObjectName(prop.name) : std::string_view(prop.thing));
-    const Vec size = prop.place.size.x > 0 ? prop.place.size : Vec{prop.size, prop.size};
+    Vec size = prop.place.size.x > 0 ? prop.place.size : Vec{prop.size, prop.size};
+    if (prop.stands) {  // items are square; this one stands on the ground of its place
+      const double side = std::min(size.x, size.y);
+      at.y += (size.y - side) / 2;
+      size = {side, side};
+    }
     Looks looks = {.name = prop.name,
                    .kind = Kind::Picture,
                    .at = at,

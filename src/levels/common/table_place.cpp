@@ -183,13 +183,15 @@ bool TablePlace::LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const {
   return HasRoom() && story_.ApplyObj(dragged, story_.scene.Find(WayTo(closeup)), !closeup.inside.empty());
 }
 
-void TablePlace::Become(const Corner& corner, const std::string& event, const std::string& picture) {
+void TablePlace::Become(const Corner& corner, const Names& events, const std::string& picture) {
   if (picture.empty()) return;
-  story_.events.AddSubscriber(event, [this, &corner, &picture, event] {
-    if (!story_.Done(event)) return;
-    story_.scene[site_->WayTo(corner.name)].SetPicture(picture);
-    story_.scene[corner.Thing("body")].SetPicture(picture);
-  });
+  for (const std::string& event : events) {
+    story_.events.AddSubscriber(event, [this, &corner, &picture, events] {
+      if (!AllDone(events)) return;
+      story_.scene[site_->WayTo(corner.name)].SetPicture(picture);
+      story_.scene[corner.Thing("body")].SetPicture(picture);
+    });
+  }
 }
 
 void TablePlace::Bind(const GiftRow& row) {
@@ -231,6 +233,7 @@ void TablePlace::BindCloseUp(const Corner& corner) {
   if (row.search) {
     searches_.push_back(
         std::make_unique<SmallSearch>(story_, *site_, corner, presence_, [this, &corner] { Check(corner); }));
+    AddHint(corner, searches_.back()->Win(), HintType::Win, "");
   }
   const Names work = WorkIn(corner);
   if (!HasRoom()) {
@@ -412,7 +415,11 @@ void TablePlace::Bind(const Corner& corner, const UseRow& row) {
   story_.events.AddSubscriber(row.event, [this, &corner, &row, item] {
     if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(item);
   });
-  Become(corner, row.event, row.becomes);
+  Names together = {row.event};
+  for (const UseRow& other : corner.uses) {
+    if (!row.group.empty() && other.group == row.group && &other != &row) together.push_back(other.event);
+  }
+  Become(corner, together, row.becomes);
 }
 
 std::string TablePlace::RemarkFor(const Corner& corner, const UseRow& row) const {
@@ -526,7 +533,7 @@ void TablePlace::Bind(const Corner& corner, const LookRow& row) {
   // Someone to talk to is seen before it is his turn.
   const bool stays = row.stays || row.moves_to.at;
   presence_.Add(name, {row.person ? Names() : row.after, stays ? Names() : Names{row.event}});
-  Become(corner, row.event, row.becomes);
+  Become(corner, {row.event}, row.becomes);
   if (row.moves_to.at) {
     story_.events.AddSubscriber(
         row.event, [thing, &row] { thing.SetPosition(*row.moves_to.at).SetAngle(row.moves_to.angle); });
@@ -620,7 +627,7 @@ void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
       });
     }
   }
-  Become(corner, host.Win(), row.becomes);
+  Become(corner, {host.Win()}, row.becomes);
   AddHint(corner, host.Win(), HintType::Win, "");
   host.won = [this, &row] { Perform(story_, row.then); };
 
@@ -704,6 +711,9 @@ void TablePlace::PlayAmbience() {
   };
   add(table_.ambience);
   if (near_) add(near_->ambience);
+  for (const TrackRow& row : near_ ? near_->ambience : std::vector<TrackRow>()) {
+    if (!row.instead_of.empty()) std::erase(tracks, Join("common/audio/", row.instead_of));
+  }
   if (!tracks.empty()) story_.audio.EnvPlay(tracks, 1);
 }
 
@@ -741,11 +751,12 @@ const WayRow* TablePlace::NextWay() const {
 
 // Whether the player is here and has nothing else before him.
 bool TablePlace::IsFree(std::string_view closeup) const {
-  const Ui& ui = story_.ui;
+  Ui& ui = story_.ui;
   return !story_.rooms.IsSwitching() && !story_.closeups.IsZooming() && !story_.locks.IsLocked() &&
          !story_.platform.pointer.Dragged() && story_.closeups.GetCurrentSubRoom() == closeup &&
          ui.hud.item_panel.GetCurrentName().empty() && !ui.IsTelling() &&
-         !story_.rules.dialogues.IsTalking() && !ui.dialog_task.IsShown() && story_.rules.notes.NoteIsClose();
+         !story_.rules.dialogues.IsTalking() && !ui.dialog_task.IsShown() && !ui.CloserOfTop() &&
+         story_.rules.notes.NoteIsClose();
 }
 
 void TablePlace::GoOn() {

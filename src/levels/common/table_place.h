@@ -67,7 +67,7 @@ class TablePlace {
     return table_.closeups_asleep_until.empty() ? table_.asleep_until : table_.closeups_asleep_until;
   }
   // A complex item looks different from an event on.
-  void Become(const Corner& corner, const std::string& event, const std::string& picture);
+  void Become(const Corner& corner, const Names& events, const std::string& picture);
 
   // Takes a thing as a click on it would.
   void PickUp(std::string_view event);

@@ -29,33 +29,6 @@ Backdrop AddDrawing(Object room, std::string_view name, double light = 1) {
   return {root, root.Add({.at = middle * -1})};
 }
 
-void AddFlicker(Object parent, const Flame& flame) {
-  parent
-      .Add({.kind = Kind::Picture,
-            .at = flame.at,
-            .size = {flame.size, flame.size},
-            .alpha = 0.45,
-            .picture = "frame:glow"})
-      .SetAdditive(true)
-      .Animate(Property::Alpha, {{0, 3, 0.45}, {1.7, 3, 0.3}, {2.1, 3, 0.42}, {4, 3, 0.45}}, {},
-               {.loop = true});
-}
-
-void AddMist(Object parent) {
-  constexpr int banks = 5;
-  for (int bank = 0; bank < banks; ++bank) {
-    const double x = left_edge + 120 + bank * 290, way = bank % 2 == 0 ? 90 : -90;
-    parent
-        .Add({.kind = Kind::Picture,
-              .at = {x, bank % 2 == 0 ? 700.0 : 520.0},
-              .size = {820, 130},
-              .alpha = 0.2,
-              .tint = {0.6, 0.7, 1},
-              .picture = "frame:glow"})
-        .Animate(Property::X, {{0, 3, x}, {14, 3, x + way}, {28, 3, x}}, {}, {.loop = true});
-  }
-}
-
 void AddBats(Object parent) {
   for (int bat = 0; bat < 2; ++bat) {
     const Vec from = {1250.0 + 130 * bat, 250.0 - 50 * bat};
@@ -92,12 +65,6 @@ Backdrop AddEvening(Object room, double light) {
   AddMist(evening.moving);
   AddBats(evening.moving);
   return evening;
-}
-
-void SpareWeakDevices(Story& story, Object room, Object moving) {
-  const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
-  story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);
-  update();
 }
 
 void PlayClick(Story& story) {

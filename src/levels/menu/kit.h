@@ -5,18 +5,13 @@
 #include <string_view>
 #include <vector>
 
-#include "levels/common/story.h"
+#include "levels/common/air.h"
 
 namespace wendlecott {
 
 // The file of a scene or a picture that is drawn for the menu.
 std::string DrawnForMenu(std::string_view name);
 
-// A flame in a scene, for its light to flicker.
-struct Flame {
-  Vec at;
-  double size;  // of the light around it
-};
 // The scene of a room, which is drawn under the room's name, behind everything else of it.
 void AddBackdrop(Story& story, Object room, const std::vector<Flame>& flames = {});
 
@@ -26,8 +21,6 @@ struct Backdrop {
 };
 // The detective before the mansion. With less light it stays behind a room that is full of things.
 Backdrop AddEvening(Object room, double light = 1);
-// What moves behind a room stands still where heavy effects are off.
-void SpareWeakDevices(Story& story, Object room, Object moving);
 
 // A button as all menu rooms have them: it clicks, then acts, and whispers under the pointer.
 Object AddMenuButton(Story& story, Object parent, ButtonLooks looks);

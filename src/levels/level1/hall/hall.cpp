@@ -126,6 +126,7 @@ const PlaceTable hall =
         .morph = "get_collect_morph_item_1_3",
         .morph_at = {253, 312, 46, 46, 0, 1},
         .backdrop = "pictures/places/level1/hall.svg",
+        .flames = {{.at = {954, 234}, .size = 240}},
         .ambience = {{"level1/aud_hall_env"}},
 };
 

@@ -1,31 +1,15 @@
-// The puzzle on the wallet's clasp, as the player sees it.
+// The puzzle on the wallet's clasp: six buttons on seven cells.
 #pragma once
 
-#include "levels/common/puzzle.h"
-#include "levels/level1/items/button_board.h"
+#include "levels/common/slide_puzzle.h"
 
 namespace wendlecott {
 
-class ButtonPuzzle : public Puzzle {
+SlideBoard WalletButtons();
+
+class ButtonPuzzle : public SlidePuzzle {
  public:
-  explicit ButtonPuzzle(Story& story) : story_(story) {}
-
-  void Build(Object parent) override;
-  void Load(const Value& saved) override;
-  Value Save() const override { return board_.Save(); }
-  void Reset() override;
-  void Skip() override;
-
- private:
-  void Click(int button);
-  void PlaceAll() const;
-  void Slide(int button, int cell, Callback end = {}) const;
-  void OpenClasp() const;
-
-  Story& story_;
-  ButtonBoard board_;
-  Object clasp_;                                          // holds the board, and opens with it
-  std::array<Object, ButtonBoard::buttons + 1> buttons_;  // the first one stays empty
+  explicit ButtonPuzzle(Story& story);
 };
 
 }  // namespace wendlecott

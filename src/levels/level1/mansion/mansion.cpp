@@ -129,6 +129,8 @@ const PlaceTable mansion =
         .morph = "get_collect_morph_item_1_2",
         .morph_at = {400, 545, 50, 50, 0, 1},
         .backdrop = "pictures/places/level1/wendlecottsmansion.svg",
+        .flames = {{.at = {437, 268}, .size = 130}, {.at = {580, 268}, .size = 130}},
+        .mist = true,
         .ambience = {{"level1/aud_wendlecottsmansion_env"}, {"level1/aud_fountain_env", {"win_fountain"}}},
         .open = ExplainMap,
 };

@@ -1,20 +1,14 @@
 // The room behind the painting: twelve details, four pictures that can't decide what they are, and a
 // monogram.
-#include "levels/common/ho_scene.h"
-#include "levels/common/picture_strip.h"
+#include "levels/common/picture_search.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
 
 namespace {
 
-constexpr std::size_t detail_count = 12;
-constexpr std::size_t morph_count = 4;
-constexpr double change_time = 0.5;
 constexpr double fall_time = 1;
 constexpr double fall_depth = 4;  // before everything else
-
-constexpr std::array<const char*, morph_count> second_pictures = {"🦇", "🌚", "🐯", "💀"};
 
 const HoSceneTable paintings = {
     .name = "paintingsroom",
@@ -23,7 +17,6 @@ const HoSceneTable paintings = {
     .tasks = {"detail_1", "detail_2", "detail_3", "detail_4", "detail_5", "detail_6", "detail_7", "detail_8",
               "detail_9", "detail_10", "detail_11", "detail_12", "morph1", "morph2", "morph3", "morph4",
               "monogram"},
-    .later = {"morph1", "morph2", "morph3", "morph4", "monogram"},
     .backdrop = "pictures/places/level1/paintingsroom.svg",
     .props =
         {
@@ -43,7 +36,7 @@ const HoSceneTable paintings = {
             {"🌹", {313, 284, 62, 62, 0.1}, "detail_6"},
             {"🎻", {124, 308, 84, 84, -0.2}, "detail_2"},
             {"pictures/things/monogram.svg", {512, 300, 120}, "monogram"},
-            {"pictures/things/lord_portrait.svg", {512, 300, 240}, "portrait"},
+            {"pictures/things/lord_portrait.svg", {512, 300, 240}, "cover"},
             {"🕯️", {40, 390, 104}},
             {"🧸", {252, 402, 88}},
             {"🎭", {252, 388, 56, 56, -0.1}, "detail_7"},
@@ -85,86 +78,19 @@ const HoSceneTable paintings = {
     .ambience = {"common/audio/level1/aud_hall_env"},
 };
 
-class PaintingsRoom : public HoScene {
+class PaintingsRoom : public PictureSearch {
  public:
-  explicit PaintingsRoom(Story& story) : HoScene(story, paintings) {}
+  explicit PaintingsRoom(Story& story)
+      : PictureSearch(story, paintings, {"🦇", "🌚", "🐯", "💀"},
+                      {.window = 6, .step = {108, 0}, .picture = 80}) {}
 
  private:
-  void Build() override {
-    cover_ = Get("portrait").SetInput(false);
-    std::vector<std::string> details;
-    for (std::size_t i = 0; i < detail_count; ++i) details.push_back(NameOf(table_.tasks[i]));
-    strip_ = std::make_unique<PictureStrip>(story_, search_, std::move(details),
-                                            PictureStrip::Look{.window = 6, .step = {108, 0}, .picture = 80});
-
-    // A changing picture is two on one spot.
-    for (std::size_t i = 0; i < morph_count; ++i) {
-      const Object morph = Get(Morph(i));
-      const std::string first = morph.Picture();
-      for (const std::string& picture : {std::string(second_pictures[i]), first}) {
-        morph.Add({.kind = Kind::Picture, .size = morph.Size(), .input = false, .picture = picture});
-      }
-      morph.SetPicture("");
-    }
-  }
-
-  static std::string Morph(std::size_t i) { return Join("morph", std::to_string(i + 1)); }
-  std::size_t MorphsFound() const {
-    std::size_t found = 0;
-    for (std::size_t i = 0; i < morph_count; ++i) found += IsFound(Morph(i));
-    return found;
-  }
-
-  void Arrange() override {
-    if (std::size_t(story_.rules.searches.FoundCount(search_)) < detail_count) {
-      strip_->Show();
-      return ShowInList(strip_->Name());
-    }
-    const std::size_t found = MorphsFound();
-    if (found == morph_count) {
-      cover_.Delete();
-      if (!IsFound("monogram")) Get("monogram").Switch(true);
-      return Ask("str_paintingsroom_monogram");
-    }
-    for (std::size_t i = 0; i < morph_count; ++i) {
-      if (IsFound(Morph(i)) || Get(Morph(i)).Input()) continue;
-      Get(Morph(i)).Switch(true);
-      Change(Get(Morph(i)), true);
-    }
-    Ask("str_paintingsroom_morph", {std::to_string(morph_count - found)});
-  }
-
-  // Shows one of the two pictures for a while, and then the other.
-  void Change(Object morph, bool first) const {
-    if (!morph) return;
-    const double wait = story_.platform.random.Whole(first ? 15 : 20, first ? 30 : 60) / 10.0;
-    const std::vector<Object> pictures = morph.Children();
-    const auto fade = [&](Object picture, double from, Callback end) {
-      picture.Animate(Property::Alpha, {{0, 0, from}, {wait, 0, from}, {wait + change_time, 0, 1 - from}},
-                      std::move(end));
-    };
-    fade(pictures[0], first ? 0 : 1, {});
-    fade(pictures[1], first ? 1 : 0, [this, morph, first] { Change(morph, !first); });
-  }
-
-  void Found(const std::string& task) override {
-    if (task == "monogram") return;
-    if (task.starts_with("detail")) strip_->Found(NameOf(task));
-    if (std::size_t(story_.rules.searches.FoundCount(search_)) < detail_count) return;
-    if (MorphsFound() < morph_count) return Arrange();
-
-    Ask("str_paintingsroom_monogram");
-    story_.locks.Lock(true);
+  void TakeCover(Object portrait, Callback end) override {
     PlaySfx("level1/aud_wood_fall");
-    cover_.SetDepth(fall_depth).Animate(Property::Angle, {{0, 1, 0}, {fall_time, 1, -0.9}});
-    cover_.Animate(Property::Y, {{fall_time, 1, Screen::field_height + cover_.Size().y}}, [this] {
-      story_.locks.Lock(false);
-      Arrange();
-    });
+    portrait.SetDepth(fall_depth).Animate(Property::Angle, {{0, 1, 0}, {fall_time, 1, -0.9}});
+    portrait.Animate(Property::Y, {{fall_time, 1, Screen::field_height + portrait.Size().y}});
+    HoldPlayer(story_, fall_time, std::move(end));
   }
-
-  Object cover_;
-  std::unique_ptr<PictureStrip> strip_;
 };
 
 }  // namespace

@@ -266,6 +266,8 @@ const PlaceTable park =
         .collectible = "get_collect_item_1_1",
         .morph = "get_collect_morph_item_1_1",
         .backdrop = "pictures/places/level1/park.svg",
+        .flames = {{.at = {403, 213}, .size = 190}, {.at = {623, 213}, .size = 190}},
+        .mist = true,
         .ambience = {{"level1/aud_park_env"}},
         .open = Explain,
 };

@@ -134,6 +134,7 @@ const PlaceTable preparation_room =
         .morph = "get_collect_morph_item_1_6",
         .morph_at = {478, 232, 56, 56, 0, 1},
         .backdrop = "pictures/places/level1/preparationroom.svg",
+        .flames = {{.at = {372, 186}, .size = 420}},
         .ambience = {{"level1/aud_preparationroom_env"}},
 };
 

@@ -206,6 +206,8 @@ const PlaceTable ruin = {
     .morph = "get_collect_morph_item_1_4",
     .morph_at = {560, 540, 60},
     .backdrop = "pictures/places/level1/conflagration.svg",
+    .flames = {{.at = {697, 516}, .size = 110}, {.at = {1000, 597}, .size = 110}},
+    .mist = true,
     .ambience = {{"level1/aud_conflagration_env"}},
 };
 

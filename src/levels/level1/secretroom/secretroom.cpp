@@ -83,6 +83,7 @@ const PlaceTable secret_room =
 
         .dark_until = "see_meetthefrightened",
         .backdrop = "pictures/places/level1/secretroom.svg",
+        .flames = {{.at = {860, 326}, .size = 320}},
         .ambience = {{"level1/aud_secretroom_env"}},
 };
 

@@ -133,6 +133,7 @@ const PlaceTable villain_base =
         .morph = "get_collect_morph_item_1_5",
         .morph_at = {700, 500, 64},
         .backdrop = "pictures/places/level1/villainbase.svg",
+        .flames = {{.at = {513, 70}, .size = 420}},
         .ambience = {{"level1/aud_villainbase_env"}},
 };
 

@@ -400,12 +400,9 @@ class Fight : public Puzzle {
   void Win() {
     chips_.SetInput(false);
     if (IsReplay(story_)) return solved();
-    story_.locks.Lock(true);
+    story_.locks.Lock(false);
     room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {0.3, 0, 1, 1, 1}, {0.7, 0, 0, 0, 0}});
-    Perform(story_, film, [this] {
-      story_.locks.Lock(false);
-      solved();
-    });
+    Perform(story_, film, solved);
   }
 
   const ChipView& ViewOf(Cell cell) const { return views_[cell.row][cell.column]; }

@@ -2,11 +2,6 @@
 // have come apart; what is missing lies in the list and is put back. Then an umbrella makes the ladder long
 // enough.
 //
-// WISH: HoSceneTable needs what MiniGameTable has, for a scene that can't be left and gives nothing:
-//   .has_way_back = false   in place of the line in Build that takes the way away;
-//   .barred = {"backyard", "gloomystreet"}   in place of BarTheMap;
-//   .reward = "": HoScene::Init returns after SetExitRoom when there is none. Without that line an item
-//   without a name comes into the bar after the win, so it must be there before this scene is built in.
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
@@ -99,6 +94,8 @@ const HoSceneTable pool = {
             {"🌂", {752, 560, 116, 116, -0.35}, "umbrella"},
             {"pictures/places/level2/swimmingpool_light.svg", {512, 384, 1366, 768}},
         },
+    .has_way_back = false,
+    .barred = {"backyard", "gloomystreet"},
     .ambience = {"common/audio/level2/aud_swimmingpool_env"},
 };
 
@@ -109,32 +106,11 @@ class SwimmingPool : public HoScene {
   void PreOpen() override {
     const bool is_new = !story_.Started(win_);
     HoScene::PreOpen();
-    BarTheMap(true);
     if (is_new && !IsReplay(story_)) story_.rules.captions.ShowBbt("bbt_phrase_after_opn_swimmingpool");
   }
 
-  void Close() override {
-    HoScene::Close();
-    BarTheMap(false);
-  }
-
-  // Nothing is won here but the way out, and the film of it belongs to the backyard.
-  bool PlayHoVideo() override {
-    story_.events.CallEventHandler(win_, Name());
-    story_.rooms.GotoRoom(table_.host);
-    return true;
-  }
-
  private:
-  void BarTheMap(bool barred) const {
-    if (IsReplay(story_)) return;
-    for (const char* place : {"backyard", "gloomystreet"}) {
-      story_.rules.map_marks.LockMapRoom(place, barred);
-    }
-  }
-
   void Build() override {
-    story_.scene.Find("grm_swimmingpool_backyard").Delete();
     list_ = story_.scene.Add({.name = "obj_swimmingpool_pieces"});
     list_.Add({.kind = Kind::Text, .at = {0, -40}, .text = "str_swimmingpool_pieces", .style = theme::label});
     const Object strip = list_.Add({.name = "obj_swimmingpool_taskpanel_objects", .at = {0, 16}});

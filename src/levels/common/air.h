@@ -1,0 +1,22 @@
+// What brings a place to life: flames that flicker, and mist.
+#pragma once
+
+#include <vector>
+
+#include "levels/common/story.h"
+
+namespace wendlecott {
+
+// A flame in a scene, for its light to flicker.
+struct Flame {
+  Vec at;
+  double size;  // of the light around it
+};
+void AddFlicker(Object parent, const Flame& flame);
+// Banks of it drift over the ground.
+void AddMist(Object parent);
+
+// What moves behind a room stands still where heavy effects are off.
+void SpareWeakDevices(Story& story, Object room, Object moving);
+
+}  // namespace wendlecott

@@ -1,0 +1,18 @@
+// The skip of a board with many pieces: they fade, find their places unseen, and are seen once more.
+#pragma once
+
+#include <utility>
+
+#include "platform/scene.h"
+
+namespace wendlecott {
+
+// Gives the seconds for which the player has to wait.
+inline double Rearrange(Object pieces, Callback arrange) {
+  constexpr double unseen = 0.4, whole = 0.9;
+  pieces.Animate(Property::Alpha, {{0, 0, 1}, {0.3, 0, 0}, {0.5, 0, 0}, {0.8, 0, 1}});
+  pieces.After(unseen, std::move(arrange));
+  return whole;
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,55 @@
+// A board on which numbered pieces slide, as the player sees it. It lies on a lid or a clasp, which opens
+// when each piece has its place.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "levels/common/puzzle.h"
+#include "levels/common/slide_board.h"
+
+namespace wendlecott {
+
+struct SlideLooks {
+  std::string name;  // of a piece, before its number
+  std::string board;
+  double board_size;
+  std::string piece;
+  double piece_size;
+  std::vector<Vec> cells;  // from the middle of the board
+  Vec mark;                // from the middle of a cell: the number of the piece that belongs there
+  std::string slide_sound;
+  std::string open_sound;
+  double skip_time;  // from the skip until the board goes
+  double fold_time;  // while it goes
+};
+
+class SlidePuzzle : public Puzzle {
+ public:
+  void Build(Object parent) override;
+  void Load(const Value& saved) override;
+  Value Save() const override { return board_.Save(); }
+  void Reset() override;
+  void Skip() override;
+
+ protected:
+  SlidePuzzle(Story& story, SlideBoard board, const SlideLooks& looks);
+
+ private:
+  void AddPiece(int piece);
+  void Press(int piece);
+  void PlaceAll() const;
+  void Slide(int piece) const;
+  void Win();
+
+  Object Piece(int piece) const { return pieces_[static_cast<std::size_t>(piece - 1)]; }
+  Vec PlaceOf(int piece) const { return looks_.cells[static_cast<std::size_t>(board_.CellOf(piece))]; }
+
+  Story& story_;
+  SlideBoard board_;
+  const SlideLooks& looks_;
+  Object lid_;
+  std::vector<Object> pieces_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,204 @@
+// The basement below the castle. The way on is up on a gallery without stairs; a skeleton, an apparatus and a
+// door give what the rest of the chapter needs, and take what it has found.
+//
+#include "core/names.h"
+#include "levels/level3/level3.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr const char* room = "rm_basement";
+
+const Names light_path = {"use_prism", "use_mirror"};
+const Names lock_parts = {"use_doorhandle", "use_spring"};
+
+// Somebody moves on the gallery. The player looks up, and may look away again at once.
+void LookUp(Story& story) {
+  constexpr double scale = 1.35, there = 0.3, leaves = 3, back = 3.5;
+  constexpr Vec gallery = {640, 200};
+  const Vec shift = gallery * (1 - scale);
+  const Object place = story.scene[room];
+  place.Animate(Property::Position,
+                {{0, 0, 0, 0}, {there, 0, shift.x, shift.y}, {leaves, 0, shift.x, shift.y}, {back, 0, 0, 0}});
+  place.Animate(Property::Scale,
+                {{0, 0, 1, 1}, {there, 0, scale, scale}, {leaves, 0, scale, scale}, {back, 0, 1, 1}});
+}
+void LookAway(Story& story) {
+  story.scene[room].Stop(Property::Position).SetPosition({}).Stop(Property::Scale).SetScale({1, 1});
+}
+
+// The second of two opens the apparatus, and the door.
+void OpenDevice(Story& story) {
+  if (story.IsDue("get_drawerkey")) PlaySound("level3/aud_device_open")(story, [] {});
+}
+void OpenDoor(Story& story) {
+  if (story.Done("use_doorhandle") && story.Done("use_spring")) {
+    PlaySound("level3/aud_door_open")(story, [] {});
+  }
+}
+
+const PlaceTable basement =
+    {
+        .closeups =
+            {
+                {.name = "skeleton",
+                 .at = {252, 366, 150, 200},
+                 .coin = {.number = 19, .at = {148, 190, 46}},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{199, -197},
+                 .backdrop = "pictures/places/level3/basement_skeleton.svg",
+                 .pickups =
+                     {{.event = "get_stone", .at = {-36, 182, 70}, .seen_at = {186, 474, 42}},
+                      {.event = "get_holsterplus", .at = {50, 152, 92, 102, 0, 2}, .seen_at = {284, 414, 42}},
+                      {.event = "get_hook", .after = {"use_decorativestapleremover"}, .at = {-124, 104, 96}},
+                      {.event = "get_studykey",
+                       .after = {"use_redeye"},
+                       .at = {4, -88, 86},
+                       .object = "anm_skeleton_key"},
+                      {.event = "get_doorhandle",
+                       .after = {"use_signetdecoration"},
+                       .at = {124, 84, 104, 68}}},
+                 .uses = {{.event = "use_decorativestapleremover",
+                           .at = {-122, 84, 106, 139, 0, 1},
+                           .tap_sound = "metal_clang",
+                           .with_it = {"get_hook"}},
+                          {.event = "use_redeye", .at = {0, -138, 130, 170, 0, 1}, .tap_sound = "skull"},
+                          {.event = "use_signetdecoration",
+                           .at = {120, 60, 130, 130, 0, 1},
+                           .tap_sound = "bonehand",
+                           .with_it = {"get_doorhandle"}}}},
+
+                {.name = "device",
+                 .at = {792, 420, 228, 200},
+                 .coin = {.number = 20, .at = {356, 196, 48}},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/level3/basement_device.svg",
+                 .pickups = {{.event = "get_allseeingeye", .at = {-200, 184, 84}, .seen_at = {706, 486, 42}},
+                             {.event = "get_lionsymbol1",
+                              .at = {70, 184, 84},
+                              .gives = "inv_lionsign1",
+                              .seen_at = {874, 488, 42}},
+                             {.event = "get_drawerkey", .after = light_path, .at = {-40, -76, 100}},
+                             {.event = "get_locketelement1", .after = light_path, .at = {-40, 50, 92}},
+                             {.event = "get_jabsaw", .after = {"use_toolamulet"}, .at = {260, 80, 130}}},
+                 .uses = {{.event = "use_prism",
+                           .at = {-288, -110, 124},
+                           .tap_sound = "metal_cover",
+                           .then = {OpenDevice}},
+                          {.event = "use_mirror",
+                           .at = {-288, 80, 122, 142},
+                           .tap_sound = "metal_cover",
+                           .then = {OpenDevice}},
+                          {.event = "use_toolamulet",
+                           .at = {260, 42, 232, 250, 0, 1},
+                           .tap_sound = "toolbox"}},
+                 .scenery = {{.name = "anm_device_device",
+                              .picture = "pictures/things/metal_shutter.svg",
+                              .until = light_path,
+                              .at = {-39, -9, 250, 270, 0, 1}}}},
+
+                {.name = "castle",
+                 .at = {556, 386, 146, 201},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/level3/basement_castle.svg",
+                 .pickups = {{.event = "get_bedsheetropeplus",
+                              .at = {-120, -10, 210, 200},
+                              .seen_at = {536, 424, 42}}},
+                 .uses = {{.event = "use_doorhandle",
+                           .at = {138, -42, 190, 122},
+                           .tap_sound = "door",
+                           .with_it = {"get_bedsheetropeplus"},
+                           .then = {OpenDoor}},
+                          {.event = "use_spring",
+                           .at = {136, 121, 186, 70},
+                           .item = "inv_spring3",
+                           .tap_sound = "lock",
+                           .with_it = {"get_bedsheetropeplus"},
+                           .then = {OpenDoor}}}},
+
+                {.name = "secondgrowth",
+                 .at = {816, 238, 176, 114, 0, 2},
+                 .backdrop = "pictures/places/level3/basement_secondgrowth.svg",
+                 .pickups = {{.event = "get_rasp", .after = {"use_stone"}, .at = {250, 180, 110}}},
+                 .uses = {{.event = "use_stone",
+                           .at = {274, -120, 150, 158},
+                           .tap_sound = "glow_metal_short",
+                           .with_it = {"get_rasp"}},
+                          {.event = "use_ropewithhook",
+                           .at = {101, -11, 170, 110},
+                           .tap_sound = "secondgrowth"}},
+                 .scenery = {{.name = "spr_secondgrowth_rope",
+                              .picture = "pictures/things/hanging_sheets.svg",
+                              .after = {"use_ropewithhook"},
+                              .at = {84, 102, 84, 336, 0, 1}}}},
+            },
+
+        .scenes = {{.event = "see_shadowsabove",
+                    .shows = {LookUp,
+                              Film("basement_shadowsabove", {{.seconds = 1.9},
+                                                             {.text = "sub_shadowsabove_1", .seconds = 1.3},
+                                                             {.seconds = 0.3}})},
+                    .then = {LookAway, Say("bbt_phrase_after_shadowsabove"), Music("aud_danger_2_mus"),
+                             Goal("upstairs")}}},
+
+        .arrivals = {{.after = {"win_exit"}, .acts = {GoalDone("upstairs")}}},
+
+        .ways = {{.to = "rm_shadowcastle", .at = {96, 360, 168, 224}},
+                 {.to = "ho_photoworkshop", .after = lock_parts, .at = {556, 386, 146, 201, 0, 3}},
+                 {.to = "mg_exit", .after = {"use_ropewithhook"}, .at = {571, 190, 112, 146, 0, 1}},
+                 {.to = "rm_gloomyhall", .after = {"win_exit"}, .at = {571, 190, 112, 146, 0, 2}}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "anm_basement_zoom",
+                     .picture = "pictures/things/gallery_shadows.svg",
+                     .until = {"see_shadowsabove"},
+                     .at = {660, 194, 200, 131, 0, 1}},
+                    {.name = "spr_basement_exit_door_close",
+                     .picture = "pictures/things/gallery_door.svg",
+                     .until = {"win_exit"},
+                     .at = {571, 190, 112, 146}},
+                    {.name = "spr_basement_secondgrowth_rope",
+                     .picture = "pictures/things/hanging_sheets.svg",
+                     .after = {"use_ropewithhook"},
+                     .at = {654, 352, 52, 208}},
+                    {.name = "spr_basement_castle_knob",
+                     .picture = "pictures/things/door_handle.svg",
+                     .after = {"use_doorhandle"},
+                     .until = lock_parts,
+                     .at = {578, 392, 28, 18, 0, 1}},
+                    {.name = "spr_basement_castle_door_open",
+                     .picture = "pictures/things/photo_workshop_open.svg",
+                     .after = lock_parts,
+                     .at = {556, 386, 146, 201, 0, 2}},
+                    {.name = "spr_basement_device_prizm",
+                     .picture = "pictures/things/prism.svg",
+                     .after = {"use_prism"},
+                     .at = {825, 396, 24, 24, 0, 1}},
+                    {.name = "spr_basement_device_window",
+                     .picture = "pictures/things/small_mirror.svg",
+                     .after = {"use_mirror"},
+                     .at = {825, 424, 20, 24, 0, 1}},
+                    {.name = "spr_basement_device_box_open",
+                     .picture = "pictures/things/toolbox_open.svg",
+                     .after = {"use_toolamulet"},
+                     .at = {874, 434, 56, 64, 0, 1}}},
+
+        .asleep_until = "see_shadowsabove",
+
+        .morph = "get_collect_morph_item_3_2",
+
+        .morph_at = {436, 516, 46},
+
+        .backdrop = "pictures/places/level3/basement.svg",
+
+        .ambience = {{.track = "level3/aud_basement_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeBasement(Story& story) {
+  return std::make_unique<StoryRoom>(story, room, basement);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,368 @@
+// The drawers of the desk in the study. Under twelve covers lie six things, each of them twice. Two covers
+// can be lifted at a time; a pair is found, anything else is covered again. Then four things are asked for
+// that would mend an elevator, and one of them lies in a skull.
+#include <algorithm>
+
+#include "levels/common/ho_scene.h"
+#include "levels/common/motions.h"
+#include "levels/level3/level3.h"
+
+namespace wendlecott {
+
+namespace {
+
+// The two of a kind stand side by side. Each cover slides off its thing by a way of its own.
+struct Cover {
+  const char* thing;
+  Vec way;
+};
+constexpr std::array<Cover, 12> covers = {{{"binoculars_1", {-22, -66}},
+                                           {"binoculars_2", {80, -21}},
+                                           {"bow_1", {57, -31}},
+                                           {"bow_2", {63, 54}},
+                                           {"glasses_1", {40, 80}},
+                                           {"glasses_2", {40, -80}},
+                                           {"head_1", {150, -20}},
+                                           {"head_2", {20, -60}},
+                                           {"horseshoe_1", {-100, 50}},
+                                           {"horseshoe_2", {-35, -110}},
+                                           {"razor_1", {15, -45}},
+                                           {"razor_2", {-65, -46}}}};
+constexpr std::size_t pair_count = covers.size() / 2;
+constexpr std::size_t none = covers.size();
+
+constexpr double slide_time = 0.3;
+constexpr double fade_time = 0.3;
+// What the list answers to the second cover.
+constexpr double look_time = 0.6;  // both things are seen
+constexpr double miss_time = 0.9;
+constexpr double pair_time = 1.1;
+
+constexpr double slot_x = 150;  // to both sides of the middle
+constexpr double slot_size = 78;
+constexpr double row_y = 19;
+constexpr double line_y = -42;
+constexpr double knob_step = 34;
+constexpr double knob_size = 26;
+constexpr double icon_size = 74;
+constexpr double icon_step = 120;
+constexpr Color unlit = {0.3, 0.26, 0.26};
+
+const HoSceneTable drawers = {
+    .name = "drawersho",
+    .host = "rm_ostrakanstudy",
+    .reward = "inv_elevatorelement1",
+    .tasks = {"obj1", "obj2", "obj3", "obj4"},
+    .backdrop = "pictures/places/level3/drawersho.svg",
+    .props =
+        {
+            {"🖋️", {620, 38, 74}},
+            {"☕", {850, 48, 74}},
+            {"🌍", {-110, 60, 110}},
+            {"🕰️", {930, 46, 80}},
+            {"🪴", {1110, 70, 110}},
+            {"📎", {150, 176, 34, 34, 0.3}},
+            {"🪙", {128, 256, 40}},
+            {"🪙", {106, 268, 36}},
+            {"🧷", {230, 272, 44, 44, 0.6}},
+            {"🗝️", {150, 300, 56, 56, 0.5}},
+            {"🔑", {30, 346, 44}},
+            {"🎲", {150, 424, 38, 38, 0.2}},
+            {"🎲", {184, 440, 36, 36, -0.3}},
+            {"♟️", {222, 442, 54, 54, 0.9}},
+            {"💊", {160, 466, 34}},
+            {"📌", {120, 500, 40}},
+            {"🔗", {28, 470, 44}},
+            {"🚬", {60, 500, 56}},
+            {"✂️", {40, 570, 64, 64, 0.8}},
+            {"🃏", {100, 590, 52, 52, -0.4}},
+            {"🪥", {232, 594, 50, 50, 0.7}},
+            {"🧲", {330, 176, 50, 50, 0.3}},
+            {"🃏", {442, 190, 56, 56, 0.3}},
+            {"⌚", {430, 166, 54}},
+            {"💌", {610, 186, 56, 56, -0.2}},
+            {"🧮", {610, 280, 60, 60, 0.2}},
+            {"📏", {330, 320, 70, 70, 0.5}},
+            {"🪮", {344, 400, 56, 56, 0.6}},
+            {"🧿", {356, 440, 44}},
+            {"🔍", {340, 486, 70, 70, 0.4}},
+            {"🧵", {556, 478, 44}},
+            {"🪡", {620, 470, 50}},
+            {"📐", {334, 574, 60}},
+            {"🪙", {546, 596, 30}},
+            {"🪙", {570, 594, 30}},
+            {"🧩", {604, 590, 36}},
+            {"🖇️", {706, 158, 44}},
+            {"🗡️", {870, 170, 80, 80, -0.4}},
+            {"💍", {820, 240, 42}},
+            {"🎫", {890, 250, 60, 60, 0.3}},
+            {"🔎", {700, 290, 58}},
+            {"🐚", {826, 420, 44}},
+            {"🪲", {864, 412, 38}},
+            {"🦷", {898, 424, 40}},
+            {"🥜", {824, 458, 40}},
+            {"🪶", {706, 450, 66, 66, 0.4}},
+            {"📿", {900, 500, 56}},
+            {"🖍️", {840, 560, 54, 54, 0.3}},
+            {"🔩", {880, 590, 44}},
+            {"🧻", {700, 590, 48}},
+            {"🪀", {908, 590, 40}},
+            {"pictures/things/binoculars.svg", {372, 262, 82, 70}, "binoculars_1"},
+            {"pictures/things/binoculars.svg", {742, 528, 82, 70}, "binoculars_2"},
+            {"🎀", {734, 212, 70}, "bow_1"},
+            {"🎀", {520, 208, 70}, "bow_2"},
+            {"👓", {70, 404, 84}, "glasses_1"},
+            {"👓", {856, 346, 84}, "glasses_2"},
+            {"pictures/things/doll_head.svg", {66, 214, 80}, "head_1"},
+            {"pictures/things/doll_head.svg", {738, 372, 80}, "head_2"},
+            {"pictures/things/horseshoe.svg", {440, 530, 72, 76}, "horseshoe_1"},
+            {"pictures/things/horseshoe.svg", {196, 352, 72, 76}, "horseshoe_2"},
+            {"pictures/things/straight_razor.svg", {182, 546, 100, 38}, "razor_1"},
+            {"pictures/things/straight_razor.svg", {576, 540, 100, 38}, "razor_2"},
+            {"pictures/things/red_ledger.svg", {372, 262, 106, 84}, "binoculars_1_over"},
+            {"pictures/things/photo_album.svg", {742, 528, 106, 84}, "binoculars_2_over"},
+            {"pictures/things/cigar_box.svg", {734, 212, 98, 78}, "bow_1_over"},
+            {"pictures/things/castle_postcard.svg", {520, 208, 98, 78}, "bow_2_over"},
+            {"pictures/things/sealed_envelope.svg", {70, 404, 112, 64}, "glasses_1_over"},
+            {"pictures/things/folded_newspaper.svg", {856, 346, 112, 64}, "glasses_2_over"},
+            {"pictures/things/green_atlas.svg", {66, 214, 112, 100}, "head_1_over"},
+            {"pictures/things/checked_cloth.svg", {738, 372, 100, 100}, "head_2_over"},
+            {"pictures/things/record_sleeve.svg", {440, 530, 102, 102}, "horseshoe_1_over"},
+            {"pictures/things/day_calendar.svg", {196, 352, 100, 104}, "horseshoe_2_over"},
+            {"pictures/things/pencil_box.svg", {182, 546, 118, 56}, "razor_1_over"},
+            {"pictures/things/chocolate_bar.svg", {576, 540, 118, 56}, "razor_2_over"},
+            {"pictures/things/skull_box.svg", {470, 402, 134, 147}},
+            {"pictures/things/purple_fuse.svg", {470, 366, 34, 68, 0.4}, "obj4"},
+            {"pictures/things/skull_box_lid.svg", {470, 402, 134, 147}, "LastStage_over"},
+            {"💡", {74, 310, 66, 66, 0.5}, "obj1"},
+            {"🪛", {874, 456, 76}, "obj2"},
+            {"🔌", {596, 404, 72, 72, 0.3}, "obj3"},
+            {"pictures/places/level3/drawersho_light.svg", {512, 384, 1366, 768}},
+        },
+    .way_back = {986, 566, 88, 44},
+    .ambience = {"common/audio/level3/aud_ostrakanstudy_env"},
+};
+
+class Drawers : public HoScene {
+ public:
+  explicit Drawers(Story& story) : HoScene(story, drawers) {}
+
+ private:
+  static std::size_t PartnerOf(std::size_t cover) { return cover ^ 1; }
+  static std::string CoverName(std::size_t cover) { return Join(covers[cover].thing, "_over"); }
+  bool IsMatched(std::size_t cover) const { return IsFound(covers[cover].thing); }
+  std::size_t PairsFound() const {
+    std::size_t found = 0;
+    for (std::size_t cover = 0; cover < covers.size(); cover += 2) found += IsMatched(cover);
+    return found;
+  }
+  // The cover that is open and waits for its partner.
+  std::size_t Waiting() const {
+    const std::string name = std::as_const(Record())["current_obj"].Text();
+    const auto cover =
+        std::find_if(covers.begin(), covers.end(), [&](const Cover& one) { return name == one.thing; });
+    return static_cast<std::size_t>(cover - covers.begin());
+  }
+
+  void Build() override {
+    for (std::size_t i = 0; i < covers.size(); ++i) {
+      Get(covers[i].thing).SetInput(false);
+      const Object cover = Get(CoverName(i)).On(Touch::Press, [this, i] { Open(i); });
+      // A cover takes the pointer only while a hint may name it. What it lets through is caught below it.
+      spots_[i] = cover.Parent().Add({.at = cover.Position(),
+                                      .depth = cover.Depth() - 0.01,
+                                      .area = Rect::Centred(cover.Size()),
+                                      .on_press = [this, i] { Open(i); }});
+    }
+    lid_ = Get("LastStage_over").On(Touch::Press, [this] { OpenSkull(); });
+    BuildList();
+  }
+
+  void BuildList() {
+    list_ = story_.scene.Add({.name = "obj_drawersho_panel", .input = false});
+    pairs_ = list_.Add({.name = "obj_drawersho_taskpanel_pairs"});
+    pairs_left_ = pairs_.Add(
+        {.name = "txt_drawersho_found_pairs", .kind = Kind::Text, .at = {0, line_y}, .style = theme::label});
+    knobs_ = pairs_.Add({.name = "obj_drawersho_taskpanel_points", .at = {0, row_y}});
+    for (std::size_t i = 0; i < pair_count; ++i) {
+      knobs_.Add({.kind = Kind::Picture,
+                  .at = {(static_cast<double>(i) - (pair_count - 1) / 2.0) * knob_step, 0},
+                  .size = {knob_size, knob_size},
+                  .picture = "frame:knob"});
+    }
+    for (std::size_t i = 0; i < slots_.size(); ++i) {
+      const Vec at = {i == 0 ? -slot_x : slot_x, row_y};
+      pairs_.Add({.kind = Kind::Picture, .at = at, .size = {slot_size, slot_size}, .picture = "frame:slot"});
+      slots_[i] = pairs_.Add({.name = Join("spr_drawersho_taskpanel", std::to_string(i + 1)),
+                              .kind = Kind::Picture,
+                              .at = at,
+                              .depth = 1,
+                              .alpha = 0});
+    }
+
+    stage_ = list_.Add({.name = "obj_drawersho_taskpanel_stage", .alpha = 0});
+    stage_.Add({.kind = Kind::Text, .at = {0, line_y}, .text = "str_drawersho_stage", .style = theme::label});
+    for (std::size_t i = 0; i < icons_.size(); ++i) {
+      const Object thing = Get(table_.tasks[i]);
+      icons_[i] = stage_.Add({.name = Join("spr_drawersho_taskpanel_", table_.tasks[i]),
+                              .kind = Kind::Picture,
+                              .at = {(static_cast<double>(i) - 1.5) * icon_step, row_y},
+                              .size = Fit(thing.Size(), icon_size),
+                              .picture = thing.Picture()});
+    }
+  }
+  static Vec Fit(Vec size, double room) { return size * (room / std::max(size.x, size.y)); }
+
+  void Begin() override {
+    Record()["current_obj"] = "";
+    Record()["open"] = false;
+  }
+
+  void Arrange() override {
+    const std::size_t waiting = Waiting(), found = PairsFound();
+    for (std::size_t i = 0; i < covers.size(); ++i) {
+      const bool is_closed = !IsMatched(i) && i != waiting;
+      Get(CoverName(i))
+          .SetPosition(PlaceOf(i, i == waiting))
+          .SetInput(is_closed && (waiting == none || i == PartnerOf(waiting)));
+      spots_[i].SetInput(is_closed);
+    }
+    CountPairs();
+    knobs_.SetAlpha(waiting == none ? 1 : 0);
+    slots_[0].SetAlpha(waiting == none ? 0 : 1);
+    slots_[1].SetAlpha(0);
+    if (waiting != none) ShowInSlot(0, waiting);
+
+    const bool is_last_stage = found == pair_count, is_open = std::as_const(Record())["open"].Flag();
+    pairs_.SetAlpha(is_last_stage ? 0 : 1);
+    stage_.SetAlpha(is_last_stage ? 1 : 0);
+    for (std::size_t i = 0; i < icons_.size(); ++i) {
+      const bool is_found = IsFound(table_.tasks[i]);
+      Get(table_.tasks[i]).SetInput(is_last_stage && !is_found);
+      if (is_found) icons_[i].SetAlpha(0);
+    }
+    lid_.SetInput(is_last_stage && !is_open).SetAlpha(is_open ? 0 : 1);
+    ShowInList(list_.Name());
+  }
+
+  Vec PlaceOf(std::size_t cover, bool open) const {
+    return spots_[cover].Position() + (open ? covers[cover].way : Vec());
+  }
+  void Slide(std::size_t cover, bool open) const {
+    const Vec to = PlaceOf(cover, open);
+    Get(CoverName(cover)).Animate(Property::Position, {{slide_time, 0, to.x, to.y}});
+  }
+
+  void CountPairs() const {
+    const std::size_t found = PairsFound();
+    pairs_left_.SetText("str_drawersho_pairs", {std::to_string(pair_count - found)});
+    const std::vector<Object> knobs = knobs_.Children();
+    for (std::size_t i = 0; i < knobs.size(); ++i) knobs[i].SetTint(i < found ? Color() : unlit);
+  }
+  void ShowInSlot(std::size_t slot, std::size_t cover) const {
+    const Object thing = Get(covers[cover].thing);
+    slots_[slot].SetPicture(thing.Picture()).SetSize(Fit(thing.Size(), slot_size * 0.8));
+  }
+
+  void Open(std::size_t cover) {
+    PlaySfx("aud_ho_slide_show");
+    Slide(cover, true);
+    HoldPlayer(story_, slide_time, [this, cover] {
+      const std::size_t waiting = Waiting();
+      if (waiting == none) return Wait(cover);
+      ShowInSlot(1, cover);
+      cover == PartnerOf(waiting) ? Match(waiting, cover) : Miss(waiting, cover);
+    });
+  }
+
+  void Wait(std::size_t cover) {
+    Record()["current_obj"] = covers[cover].thing;
+    ShowInSlot(0, cover);
+    knobs_.FadeTo(0, fade_time);
+    slots_[0].FadeTo(1, fade_time);
+    HoldPlayer(story_, fade_time, [this] { Arrange(); });
+  }
+
+  void Miss(std::size_t first, std::size_t second) {
+    slots_[1].Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
+    slots_[0].Animate(Property::Alpha, {{0, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
+    knobs_.Animate(Property::Alpha, {{0, 0, 0}, {look_time, 0, 0}, {miss_time, 0, 1}});
+    HoldPlayer(story_, miss_time, [this, first, second] { Close(first, second); });
+  }
+
+  // The two meet in the middle of the list.
+  void Match(std::size_t first, std::size_t second) {
+    slots_[1].Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
+    slots_[0].Animate(Property::Alpha, {{0, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
+    for (const Object& slot : slots_) {
+      const double x = slot.Position().x;
+      slot.Animate(Property::X,
+                   {{0, 0, x}, {fade_time, 0, x}, {look_time, 0, 0}, {miss_time, 0, 0}, {miss_time, 0, x}});
+    }
+    knobs_.Animate(Property::Alpha, {{0, 0, 0}, {miss_time, 0, 0}, {pair_time, 0, 1}});
+    HoldPlayer(story_, look_time, [this, first, second] {
+      Record()["current_obj"] = "";
+      Find(covers[first].thing);
+      Find(covers[second].thing);
+      CountPairs();
+      HoldPlayer(story_, pair_time - look_time, [this, first, second] { Close(first, second); });
+    });
+  }
+
+  void Close(std::size_t first, std::size_t second) {
+    Record()["current_obj"] = "";
+    PlaySfx("aud_ho_slide_show");
+    Slide(first, false);
+    Slide(second, false);
+    if (PairsFound() == pair_count) {
+      pairs_.FadeTo(0, slide_time);
+      stage_.FadeTo(1, slide_time);
+    }
+    HoldPlayer(story_, slide_time, [this] { Arrange(); });
+  }
+
+  void OpenSkull() {
+    PlaySfx("aud_open_skull");
+    lid_.FadeTo(0, fade_time);
+    HoldPlayer(story_, fade_time, [this] {
+      Record()["open"] = true;
+      Arrange();
+    });
+  }
+
+  void Found(const std::string& task) override {
+    for (std::size_t i = 0; i < icons_.size(); ++i) {
+      if (table_.tasks[i] == task) icons_[i].FadeTo(0, fade_time);
+    }
+  }
+
+  // A hint shows two covers of a kind. While one cover waits, only its partner can be named.
+  std::vector<HoTask> Tasks() const override {
+    std::vector<HoTask> tasks;
+    for (std::size_t i = 0; i < covers.size(); ++i) {
+      tasks.push_back(
+          {.name = covers[i].thing, .hint = {{{NameOf(CoverName(i)), NameOf(CoverName(PartnerOf(i)))}}}});
+    }
+    for (HoTask& task : HoScene::Tasks()) tasks.push_back(std::move(task));
+    tasks.back().hint.insert(tasks.back().hint.begin(), {{lid_.Name()}});
+    return tasks;
+  }
+
+  std::array<Object, covers.size()> spots_;  // where the covers lie when they are closed
+  Object lid_;
+  Object list_;
+  Object pairs_;
+  Object pairs_left_;
+  Object knobs_;                 // one shines for each pair
+  std::array<Object, 2> slots_;  // what lies under the first and the second cover
+  Object stage_;
+  std::array<Object, 4> icons_;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeDrawers(Story& story) {
+  return std::make_unique<Drawers>(story);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,240 @@
+// The gloomy hall: two guards who want to sleep, a study behind a dial, an elevator without its fuses, a cat
+// behind glass, and two panes of stained glass with something behind them.
+#include "levels/common/motions.h"
+#include "levels/common/story_room.h"
+#include "levels/level3/gloomyhall/study_door_board.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double fold_time = 1.4;
+constexpr double folded = 0.08;  // of the lattice's width
+
+const Names fuses = {"use_elevatorelement1", "use_elevatorelement2"};
+
+// Whichever fuse comes second.
+void OpenHatch(Story& story) {
+  if (story.Done("use_elevatorelement1") && story.Done("use_elevatorelement2")) {
+    PlaySound("level3/aud_open_panel")(story, [] {});
+  }
+}
+
+// The cabin has come, and the lattice before it folds to the left.
+void FoldLattice(Story& story, Callback end) {
+  const Object lattice = story.scene["anm_gloomyhall_door"];
+  const double x = lattice.Position().x;
+  lattice.Animate(Property::Scale, {{0, 0, 1, 1}, {fold_time, 3, folded, 1}});
+  lattice.Animate(Property::X, {{0, 0, x}, {fold_time, 3, x - lattice.Size().x * (1 - folded) / 2}});
+  HoldPlayer(story, fold_time, std::move(end));
+}
+
+const PlaceTable hall =
+    {
+        .closeups =
+            {
+                // The board's strips stand at depths 1 to 4, below the box with its windows.
+                {.name = "studydoor",
+                 .at = {280, 319, 100, 300},
+                 .backdrop = "pictures/places/level3/gloomyhall_studydoor.svg",
+                 .pickups = {{.event = "get_arrowsymbol", .at = {-304, -40, 96, 96, 0, 13}},
+                             {.event = "get_stainedglassshard1",
+                              .at = {-296, 172, 76, 76, 0, 13},
+                              .gives = "inv_stainedglassshard3"}},
+                 .uses = {{.event = "use_negativewithcode",
+                           .at = {0, -128, 400, 92, 0, 11},
+                           .tap_sound = "lock_smal"},
+                          {.event = "use_studykey",
+                           .after = {"win_studydoor"},
+                           .at = {300, -20, 110, 150},
+                           .tap_sound = "metal_glow",
+                           .then = {PlaySound("level3/aud_studydoor_open")}}},
+                 .scenery = {{.name = "anm_studydoor_dial",
+                              .picture = "pictures/things/dial_box.svg",
+                              .until = {"use_studykey"},
+                              .at = {0, -27.5, 440, 335, 0, 10}},
+                             {.name = "anm_studydoor_negative",
+                              .picture = "pictures/things/code_negative_strip.svg",
+                              .after = {"use_negativewithcode"},
+                              .until = {"use_studykey"},
+                              .at = {0, -128, 400, 92, 0, 11}},
+                             {.name = "anm_studydoor_cup",
+                              .picture = "pictures/things/keyhole_lid.svg",
+                              .until = {"win_studydoor"},
+                              .at = {300, -20, 110, 150, 0, 1}},
+                             {.name = "anm_studydoor_door",
+                              .picture = "pictures/places/level3/gloomyhall_studydoor_open.svg",
+                              .after = {"use_studykey"},
+                              .at = {0, 0, 800, 500, 0, 12}}},
+                 .puzzles = {{.name = "studydoor",
+                              .after = {"use_negativewithcode"},
+                              .make = MakeBoard<StudyDoorBoard>,
+                              .then = {Music("aud_danger_moment_2_mus")}}}},
+
+                {.name = "elevator",
+                 .at = {888, 365, 92, 220},
+                 .backdrop = "pictures/places/level3/gloomyhall_elevator.svg",
+                 .pickups = {{.event = "get_cartridge", .at = {-20, 172, 90}, .seen_at = {848, 458}}},
+                 .uses = {{.event = "use_elevatorelement1",
+                           .at = {-100, -60, 126, 230},
+                           .tap_sound = "elevator",
+                           .group = "panes",
+                           .then = {OpenHatch}},
+                          {.event = "use_elevatorelement2",
+                           .at = {50, -60, 126, 230},
+                           .sound = "level3/aud_use_elevatorelement1_gloomyhall",
+                           .tap_sound = "elevator",
+                           .group = "panes",
+                           .then = {OpenHatch}}},
+                 .scenery = {{.name = "anm_elevator_open_mmg",
+                              .picture = "pictures/things/gear_hatch.svg",
+                              .until = fuses,
+                              .at = {250, -60, 240, 272}}}},
+
+                {.name = "figurine",
+                 .at = {390, 366, 98, 226},
+                 .backdrop = "pictures/places/level3/gloomyhall_figurine.svg",
+                 .pickups =
+                     {{.event = "get_lionsign2", .at = {-220, 148, 78, 78, 0, 2}, .seen_at = {390, 438}},
+                      {.event = "get_caseplus",
+                       .at = {266, 158, 116},
+                       .object = "spr_figurine_case",
+                       .seen_at = {456, 456}},
+                      {.event = "get_casebutton", .after = {"use_patternedfragment"}, .at = {266, -30, 76}}},
+                 // The lion leans on the glass.
+                 .uses = {{.event = "use_diamondring",
+                           .at = {-84, -49, 400, 364, 0, 1},
+                           .tap_sound = "metal_glow",
+                           .with_it = {"get_lionsign2"}},
+                          {.event = "use_patternedfragment",
+                           .at = {266, -41, 190, 190, 0, 1},
+                           .tap_sound = "stone_hide"}},
+                 .search =
+                     SearchRow{
+                         .after = {"use_diamondring"},
+                         .places =
+                             {{50, -12, 46},
+                              {-196, -12, 44},
+                              {-10, 104, 42},
+                              {-228, 76, 38},
+                              {20, -128, 44, 44, 0.6},
+                              {-132, 92, 60, 60, 0.8}},
+                         .gives = "inv_redeye"}},
+
+                {.name = "stainedglass",
+                 .at = {540, 236, 214, 204},
+                 .coin = {.number = 21, .at = {300, 176, 50}},
+                 .backdrop = "pictures/places/level3/gloomyhall_stainedglass.svg",
+                 .pickups = {{.event = "get_signetdecoration", .at = {0, 172, 84}, .seen_at = {540, 322}},
+                             {.event = "get_stashelement",
+                              .after = {"use_stainedglassshard3"},
+                              .at = {-132, 68, 92, 92, 0, 1}},
+                             {.event = "get_redbook", .after = {"use_sign"}, .at = {180, 68, 92, 92, 0, 1}}},
+                 .uses = {{.event = "use_stainedglassshard3",
+                           .at = {-180, -33, 270, 365, 0, 2},
+                           .tap_sound = "stash"},
+                          {.event = "use_sign", .at = {180, -33, 270, 365, 0, 2}, .tap_sound = "stash"}},
+                 .notes = {{.name = "note",
+                            .after = {"use_stainedglassshard3"},
+                            .at = {-240, 74, 72, 72, 0, 1},
+                            .text = "str_gloomyhall_stainedglass_note",
+                            .remark = "bbt_stainedglass_note",
+                            .event = "see_stainedglass_note",
+                            .then = {DiaryPage(7)}}},
+                 .scenery = {{.name = "anm_stainedglass_vardel",
+                              .picture = "pictures/things/knight_pane_open.svg",
+                              .after = {"use_stainedglassshard3"},
+                              .at = {-207, -33, 324, 365}},
+                             {.name = "anm_stainedglass_ostrakan",
+                              .picture = "pictures/things/villain_pane_open.svg",
+                              .after = {"use_sign"},
+                              .at = {207, -33, 324, 365}}}},
+            },
+
+        .scenes = {{.event = "see_gonebyelevator",
+                    .shows = {Silence(),
+                              Film("gloomyhall_gonebyelevator",
+                                   {{.pictures = {"pictures/things/masked_man.svg",
+                                                  "pictures/things/lord_wendlecott.svg"},
+                                     .text = "sub_gloomyhall_gonebyelevator_1",
+                                     .backdrop = "#38407a #0b0e22"},
+                                    {.pictures = {"pictures/things/elevator_lattice.svg"},
+                                     .text = "sub_gloomyhall_gonebyelevator_2",
+                                     .backdrop = "#2c7a4c #061410"},
+                                    {.pictures = {"pictures/things/elevator_gears.svg", "💥"},
+                                     .text = "sub_gloomyhall_gonebyelevator_3",
+                                     .backdrop = "#7a3c2c #190a08"}}),
+                              Light()},
+                    .then = {Say("bbt_phrase_after_gonebyelevator"), Music("aud_tention1_mus"), Goal("lab"),
+                             DiaryPage(6)}},
+                   {.event = "see_open_lab",
+                    .after = {"win_repairs"},
+                    .shows = {PlaySound("level3/aud_open_lattice"), FoldLattice},
+                    .then = {GoalDone("lab")}}},
+
+        // The ways leave the lock and the fuses beside them free.
+        .ways = {{.to = "rm_basement", .at = {64, 360, 118, 226}, .cursor = Cursor::Down},
+                 {.to = "rm_ostrakanstudy", .after = {"use_studykey"}, .at = {180, 319, 100, 300}},
+                 {.to = "mg_repairs", .after = fuses, .at = {760, 319, 150, 300, 0, 1}},
+                 {.to = "rm_lab", .after = {"see_open_lab"}, .at = {760, 319, 150, 300}}},
+
+        .uses = {{.event = "use_soporific",
+                  .after = {"see_gonebyelevator"},
+                  .at = {490, 470, 170, 185, 0, 3},
+                  .tap_sound = "body"}},
+        .taps = {{.object = "obj_gloomyhall_sleep",
+                  .remark = "bbt_gloomyhall_sleep",
+                  .sound = "body",
+                  .after = {"use_soporific"},
+                  .at = {540, 520, 290, 145, 0, 3}},
+                 {.object = "obj_gloomyhall_studydoor_left",
+                  .remark = "bbt_gloomyhall_studydoor_left",
+                  .sound = "door",
+                  .until = {"use_studykey"},
+                  .at = {180, 319, 100, 300}},
+                 {.object = "anm_gloomyhall_door",
+                  .remark = "bbt_gloomyhall_door",
+                  .sound = "lattice",
+                  .until = {"see_open_lab"},
+                  .at = {760, 319, 150, 300}}},
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "spr_gloomyhall_elevator_purple_fuse",
+                     .picture = "pictures/things/purple_fuse.svg",
+                     .after = {"use_elevatorelement1"},
+                     .at = {873, 350, 20, 40, 0, 1}},
+                    {.name = "spr_gloomyhall_elevator_green_fuse",
+                     .picture = "pictures/things/green_fuse.svg",
+                     .after = {"use_elevatorelement2"},
+                     .at = {903, 350, 20, 40, 0, 1}},
+                    {.name = "spr_gloomyhall_figurine_open",
+                     .picture = "pictures/things/figurine_case_open.svg",
+                     .after = {"use_diamondring"},
+                     .at = {390, 366, 98, 226, 0, 1}},
+                    {.name = "spr_gloomyhall_stainedglass_vardel_open",
+                     .picture = "pictures/things/knight_pane_open.svg",
+                     .after = {"use_stainedglassshard3"},
+                     .at = {490, 249, 94, 159, 0, 1}},
+                    {.name = "spr_gloomyhall_stainedglass_ostrakan_open",
+                     .picture = "pictures/things/villain_pane_open.svg",
+                     .after = {"use_sign"},
+                     .at = {590, 249, 94, 159, 0, 1}}},
+
+        .asleep_until = "see_gonebyelevator",
+        .closeups_asleep_until = "use_soporific",
+        .dark_until = "see_gonebyelevator",
+        .collectible = "get_collect_item_3_2",
+        .collectible_at = {970, 360, 66},
+        .morph = "get_collect_morph_item_3_3",
+        .morph_at = {618, 388, 46},
+        .backdrop = "pictures/places/level3/gloomyhall.svg",
+        .ambience = {{"level3/aud_gloomyhall_env"},
+                     {.track = "level3/aud_men_in_hall_env", .until = {"use_soporific"}}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeGloomyHall(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_gloomyhall", hall);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,198 @@
+// The complex items of chapter 3: a torch, a chest, a rope of sheets, a holster, a case, a chained box, and
+// the villain's locket.
+//
+// The rope and the locket take their parts in any order, so `becomes` can't tell how they look: their parts
+// lie on them, in the bar as well.
+//
+#include "core/names.h"
+#include "levels/level3/items/chest_board.h"
+#include "levels/level3/level3.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr Vec panel_size = {700, 400};
+constexpr double item_size = 240;  // in its panel
+constexpr double upside_down = 3.1416;
+
+constexpr const char* desk = "pictures/places/grounds/desk.svg";
+constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
+
+// The item itself lies on the left. What comes after another thing takes its place.
+const PlaceTable items =
+    {
+        .closeups =
+            {
+                {.name = "torchplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups = {{.event = "get_burningtorch", .after = {"use_matches"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_tow",
+                           .at = {130, 0, 150},
+                           .tap_sound = "torch",
+                           .becomes = "pictures/things/torch_stuffed.svg"},
+                          {.event = "use_matches",
+                           .after = {"use_tow"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "torch",
+                           .becomes = "pictures/things/burning_torch.svg"}}},
+
+                {.name = "chestplus",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_hoisthandle", .after = {"win_chestplus"}, .at = {50, 0, 136}},
+                             {.event = "get_rolledtowel", .after = {"win_chestplus"}, .at = {220, 0, 136}}},
+                 .uses = {{.event = "use_crosskey", .at = {130, 0, 150}, .tap_sound = "casket"}},
+                 .puzzles = {{.name = "chestplus",
+                              .after = {"use_crosskey"},
+                              .make = MakeBoard<ChestBoard>,
+                              .comes = true,
+                              .at = {130, 0},
+                              .becomes = "pictures/things/cross_chest_open.svg"}}},
+
+                // Towel and sheet go on in any order.
+                {.name = "bedsheetropeplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups = {{.event = "get_ropewithhook",
+                              .after = {"use_hook"},
+                              .at = {130, 0, 190},
+                              .then = {Music("aud_tention2_mus")}}},
+                 .uses = {{.event = "use_rolledtowel", .at = {50, 0, 136}, .tap_sound = "rope"},
+                          {.event = "use_rolledbedsheet",
+                           .at = {220, 0, 136},
+                           .tap_sound = "rope",
+                           .remark = "bbt_bedsheetropeplus_use_rolledtowel"},
+                          {.event = "use_hook",
+                           .after = {"use_rolledtowel", "use_rolledbedsheet"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "rope"}}},
+
+                {.name = "holsterplus",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_revolver", .after = {"use_cartridge"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_arrowsymbol", .at = {130, 0, 150}, .tap_sound = "holster"},
+                          {.event = "use_cartridge",
+                           .after = {"clk_holster_cap"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "holster",
+                           .becomes = "pictures/things/revolver.svg"}},
+                 .looks = {{.event = "clk_holster_holster",
+                            .after = {"use_arrowsymbol"},
+                            .at = {130, 0, 150},
+                            .object = "obj_holsterplus_clk_holster",
+                            .sound = "level3/aud_clk_holster",
+                            .becomes = "pictures/things/revolver.svg"},
+                           {.event = "clk_holster_cap",
+                            .after = {"clk_holster_holster"},
+                            .at = {130, 0, 150},
+                            .object = "obj_holsterplus_clk_cap",
+                            .sound = "level3/aud_clk_clip",
+                            .becomes = "pictures/things/revolver_open.svg"}}},
+
+                {.name = "caseplus",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_mirror", .after = {"use_casebutton"}, .at = {130, 0, 160}}},
+                 .uses = {{.event = "use_casebutton",
+                           .at = {130, 0, 150},
+                           .tap_sound = "leather_case",
+                           .becomes = "pictures/things/leather_case_open.svg"}}},
+
+                {.name = "chainedboxplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups =
+                     {{.event = "get_locketelement3", .after = {"clk_chainedboxplus"}, .at = {130, 0, 160}}},
+                 .uses = {{.event = "use_jabsaw",
+                           .at = {130, 0, 150},
+                           .tap_sound = "chain",
+                           .becomes = "pictures/things/unchained_box.svg"}},
+                 .looks = {{.event = "clk_chainedboxplus",
+                            .after = {"use_jabsaw"},
+                            .at = {130, 0, 150},
+                            .sound = "level3/aud_casket_open1",
+                            .becomes = "pictures/things/unchained_box_open.svg"}}},
+
+                {.name = "ostrakanlocketplus",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups = {{.event = "get_ostrakanfulllocket",
+                              .after = {"use_locketelement1", "use_locketelement2", "use_locketelement3"},
+                              .at = {130, 0, 190},
+                              .then = {Music("aud_tention1_mus")}}},
+                 .uses = {{.event = "use_locketelement1",
+                           .at = {215, -86, 128},
+                           .tap_sound = "glow_metal_short",
+                           .group = "locket"},
+                          {.event = "use_locketelement2",
+                           .at = {132, 86, 128},
+                           .sound = "level3/aud_use_locketelement1_ostrakanlocketplus",
+                           .tap_sound = "glow_metal_short",
+                           .group = "locket"},
+                          {.event = "use_locketelement3",
+                           .at = {50, -86, 128},
+                           .sound = "level3/aud_use_locketelement1_ostrakanlocketplus",
+                           .tap_sound = "glow_metal_short",
+                           .group = "locket"}}},
+            },
+};
+
+// What stays to be seen on an item, whichever came first: where it lies on the item in its panel.
+struct Part {
+  const char* event;
+  const char* item;
+  const char* picture;
+  Vec at = {};
+  double size = item_size;
+  double angle = 0;
+};
+constexpr Part parts[] = {
+    {"use_rolledtowel", "bedsheetropeplus", "pictures/things/rope_with_towel.svg"},
+    {"use_rolledbedsheet", "bedsheetropeplus", "pictures/things/rope_with_sheet.svg"},
+    {"use_hook", "bedsheetropeplus", "pictures/things/iron_hook.svg", {101, -133}, 100, upside_down},
+    {"use_locketelement1", "ostrakanlocketplus", "pictures/things/locket_element_1.svg", {34.8, -10.5}, 182},
+    {"use_locketelement2", "ostrakanlocketplus", "pictures/things/locket_element_2.svg", {0, 49.8}, 182},
+    {"use_locketelement3", "ostrakanlocketplus", "pictures/things/locket_element_3.svg", {-34.8, -10.5}, 182},
+};
+
+class Items : public StoryRoom {
+ public:
+  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    for (const Part& part : parts) {
+      WhenDone(part.event, part.item, [&part](Object item) {
+        const double scale = item.Size().x / item_size;
+        item.Add({.kind = Kind::Picture,
+                  .at = part.at * scale,
+                  .size = Vec{part.size, part.size} * scale,
+                  .angle = part.angle,
+                  .input = false,
+                  .picture = part.picture});
+      });
+    }
+  }
+
+ private:
+  // For the item in the bar and for the one in the panel.
+  template <class Show>
+  void WhenDone(const char* event, const char* item, Show show) {
+    story_.events.AddSubscriber(event, [this, event, item, show] {
+      if (!story_.Done(event)) return;
+      show(story_.scene[Join("inv_", item)]);
+      show(story_.scene[Join("spr_", item, "_body")]);
+    });
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<StoryRoom> MakeLevel3Items(Story& story) {
+  return std::make_unique<Items>(story);
+}
+
+}  // namespace wendlecott

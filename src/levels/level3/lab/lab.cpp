@@ -1,0 +1,139 @@
+// The laboratory, and the last act. The machine can be switched off when its switch and Ostrakan's locket are
+// back in it; a locker with a missing heart helps with the switch.
+//
+#include "levels/common/motions.h"
+#include "levels/level3/level3.h"
+
+namespace wendlecott {
+
+namespace {
+
+const Names both = {"use_masterswitch", "use_ostrakanfulllocket"};
+
+// The second of the two opens the panel, before the player is done here.
+Act OpensAfter(std::string other) {
+  return [other = std::move(other)](Story& story, const Callback& end) {
+    if (!story.Done(other)) return end();
+    PlaySound("level3/aud_metal_slide_mech")(story, [] {});
+    SlideApart(story, {"spr_machine_cover1", "spr_machine_cover2"},
+               {"obj_machine_use_ostrakanfulllocket", "spr_machine_ostrakanfulllocket"}, end);
+  };
+}
+
+const PlaceTable laboratory =
+    {
+        .closeups =
+            {
+                {.name = "machine",
+                 .at = {428, 366, 124, 176, 0, 1},
+                 .coin = {.number = 24, .at = {120, 188, 52}},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/level3/lab_machine.svg",
+                 .pickups = {{.event = "get_sign", .at = {-290, 184, 92}, .seen_at = {392, 440, 28}}},
+                 .uses = {{.event = "use_masterswitch",
+                           .at = {250, -40, 124, 206},
+                           .tap_sound = "machine",
+                           .shows = {OpensAfter("use_ostrakanfulllocket")}},
+                          {.event = "use_ostrakanfulllocket",
+                           .at = {-70, -40, 156, 156, 0, 1},
+                           .tap_sound = "machine",
+                           .stays_until = both,
+                           .shows = {OpensAfter("use_masterswitch")}}},
+                 .scenery = {{.name = "spr_machine_cover1",
+                              .picture = "pictures/things/machine_cover_left.svg",
+                              .until = both,
+                              .at = {-177, -40, 216, 268}},
+                             {.name = "spr_machine_cover2",
+                              .picture = "pictures/things/machine_cover_right.svg",
+                              .until = both,
+                              .at = {37, -40, 216, 268}}}},
+
+                {.name = "medicallocker",
+                 .at = {862, 396, 134, 196},
+                 .backdrop = "pictures/places/level3/lab_medicallocker.svg",
+                 .pickups = {{.event = "get_toolamulet",
+                              .at = {-10, 100, 108, 108, 0, 2},
+                              .seen_at = {862, 448, 34}}},
+                 .uses = {{.event = "use_reanimationsymbol",
+                           .at = {-10, -7, 430, 436, 0, 1},
+                           .tap_sound = "cabinet",
+                           .with_it = {"get_toolamulet"}}},
+                 .scenery = {{.name = "spr_medicallocker_door",
+                              .picture = "pictures/things/locker_leaf.svg",
+                              .after = {"use_reanimationsymbol"},
+                              .at = {-268, -7, 82, 440}}},
+                 .search =
+                     SearchRow{
+                         .after = {"use_reanimationsymbol"},
+                         .tasks = {"star1", "star2", "star3", "star4", "star5", "star6"},
+                         .places = {{-44, -141, 34},
+                                    {112, -121, 32, 32, 0.4},
+                                    {-87, 31, 34, 34, 0.7},
+                                    {118, -15, 30, 30, -0.3},
+                                    {-120, 160, 32, 32, 0.3},
+                                    {25, 160, 32, 32, -0.6}},
+                         .list_at = {372, -40},
+                         .gives = "inv_star6"}},
+            },
+
+        .scenes = {{.event = "see_procedure",
+                    .shows = {Film("lab_procedure", {{.pictures = {"pictures/things/villain_in_box.svg"},
+                                                      .text = "sub_lab_procedure_1",
+                                                      .backdrop = "#4b2530 #16090d"},
+                                                     {.pictures = {"pictures/things/lord_in_glass.svg", "⚡",
+                                                                   "pictures/things/dancer_in_glass.svg"},
+                                                      .text = "sub_lab_procedure_2",
+                                                      .backdrop = "#2a6460 #061418"},
+                                                     {.pictures = {"🕳️", "🤭"},
+                                                      .text = "sub_lab_procedure_3",
+                                                      .backdrop = "#2a6460 #061418"},
+                                                     {.text = "sub_procedure_2", .seconds = 4}})},
+                    .then = {Say("bbt_phrase_after_procedure"), Music("aud_danger_2_mus"),
+                             Goal("turn_off")}}},
+
+        .ways = {{.to = "rm_gloomyhall", .at = {92, 320, 138, 300}},
+                 {.to = "mg_switchoff", .after = both, .at = {556, 366, 122, 176, 0, 1}}},
+
+        // The people on the stage, and what the player has done, as seen from afar.
+        .scenery = {{.name = "anm_lab_lord",
+                     .picture = "pictures/things/lord_in_glass.svg",
+                     .at = {296, 332, 270}},
+                    {.name = "anm_lab_dancer",
+                     .picture = "pictures/things/dancer_in_glass.svg",
+                     .at = {686, 332, 270}},
+                    {.name = "anm_lab_villain",
+                     .picture = "pictures/things/villain_in_box.svg",
+                     .at = {880, 172, 172}},
+                    {.name = "spr_lab_machine_cover1",
+                     .picture = "pictures/things/machine_panel_shut.svg",
+                     .until = both,
+                     .at = {556, 366, 122, 176, 0, 1}},
+                    {.name = "spr_lab_machine_leverarm2",
+                     .picture = "pictures/things/master_switch.svg",
+                     .after = {"use_masterswitch"},
+                     .at = {464, 352, 44, 44, 0, 2}},
+                    {.name = "spr_lab_machine_amulet",
+                     .picture = "pictures/things/villain_locket_full.svg",
+                     .after = {"use_ostrakanfulllocket"},
+                     .at = {410, 353, 60, 60, 0, 2}},
+                    {.name = "spr_lab_medicallocker_open_locket",
+                     .picture = "pictures/things/medicine_locker_open.svg",
+                     .after = {"use_reanimationsymbol"},
+                     .at = {862, 396, 134, 196, 0, 1}}},
+
+        .asleep_until = "see_procedure",
+        .collectible = "get_collect_item_3_3",
+        .collectible_at = {986, 436, 66},
+        .morph = "get_collect_morph_item_3_5",
+        .morph_at = {190, 506, 46},
+        .backdrop = "pictures/places/level3/lab.svg",
+        .ambience = {{.track = "level3/aud_lab_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeLab(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_lab", laboratory);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,116 @@
+#include "levels/level3/ostrakanstudy/book_swap.h"
+
+#include <string>
+
+#include "core/names.h"
+#include "levels/common/motions.h"
+#include "levels/common/rearrange.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int red = 5;  // these two are brought by the player
+constexpr int blue = 7;
+constexpr int last = 8;
+
+constexpr Vec hinge = {-204, -6};  // the books are a door
+constexpr double first_slot = 29;  // from the hinge
+constexpr double slot_step = 50;
+constexpr Vec book_size = {50, 190};
+constexpr Vec light_size = {58, 200};
+constexpr double depth = 2;  // over what lies behind them
+
+constexpr double fade_time = 0.3;
+constexpr double pull = 10;
+constexpr double open_time = 0.9;
+constexpr double open_width = 0.14;
+
+double SlotX(int slot) {
+  return first_slot + (slot - 1) * slot_step;
+}
+
+void Play(Story& story, std::string_view sound) {
+  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/aud_", sound));
+}
+
+}  // namespace
+
+BookSwap::BookSwap(Story& story) : SwapPuzzle(story, SwapBoard({3, 1, 2, 6, 5, 7, 4, 8}, {red, last})) {}
+
+void BookSwap::Build(Object parent) {
+  shelf_ = parent.Add({.name = "obj_bookshelf_books", .at = hinge, .depth = depth});
+  for (int book = 1; book <= count; ++book) {
+    const std::string number = std::to_string(book);
+    const std::string name = Join("spr_bookshelf_book_", number);
+    const Object object = shelf_.Add({.name = name,
+                                      .kind = Kind::Picture,
+                                      .size = book_size,
+                                      .picture = Join("pictures/things/shelf_book_", number, ".svg")});
+    object.Add({.name = Join(name, "_light"),
+                .kind = Kind::Picture,
+                .size = light_size,
+                .alpha = 0,
+                .input = false,
+                .picture = "pictures/things/shelf_book_light.svg"});
+    MakePressable(book, object);
+    books_[static_cast<std::size_t>(book - 1)] = object;
+  }
+  brought_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+}
+
+Object BookSwap::LightOf(int book) const {
+  return Book(book).Children().front();
+}
+
+void BookSwap::Draw() {
+  const Story& story = GetStory();
+  const bool is_won = story.Done("win_bookshelf");
+  shelf_.SetVisible(!is_won).SetInput(!is_won && story.IsDue("win_bookshelf"));
+  for (int book = 1; book <= count; ++book) {
+    const int slot = Board().PlaceOf(book);
+    Book(book).SetPosition({SlotX(slot), 0}).SetDepth(slot);
+    LightOf(book).SetAlpha(book == Chosen() ? 1 : 0);
+  }
+  Book(red).SetVisible(story.Done("use_redbook"));
+  Book(blue).SetVisible(story.Done("use_bluebook"));
+}
+
+void BookSwap::ShowChoice(int book) {
+  Play(GetStory(), "clk_book");
+  LightOf(book).SetAlpha(book == Chosen() ? 1 : 0);
+}
+
+// Both are pulled out, and pushed in again at their new places.
+double BookSwap::ShowSwap(int chosen, int other) {
+  Play(GetStory(), "book_replace");
+  Play(GetStory(), "clk_book");
+  LightOf(chosen).SetAlpha(0);
+  for (const int book : {chosen, other}) {
+    const Object object = Book(book);
+    const int slot = Board().PlaceOf(book);
+    const double from = object.Position().x, to = SlotX(slot);
+    object.Animate(
+        Property::X,
+        {{0, 0, from}, {fade_time, 0, from - pull}, {fade_time, 0, to - pull}, {2 * fade_time, 0, to}});
+    object.Animate(Property::Alpha, {{0, 0, 1}, {fade_time, 0, 0}, {2 * fade_time, 0, 1}});
+    object.After(fade_time, [object, slot] { object.SetDepth(slot); });
+  }
+  return 2 * fade_time;
+}
+
+double BookSwap::ShowSolution() {
+  return Rearrange(shelf_, [this] { Draw(); });
+}
+
+// They swing aside together, and what lay behind them is seen.
+void BookSwap::ShowWin() {
+  Play(GetStory(), "books_moves");
+  for (const char* thing : {"spr_bookshelf_locketelement2", "spr_bookshelf_reanimationsymbol"}) {
+    GetStory().scene[thing].SetVisible(true);
+  }
+  shelf_.Animate(Property::ScaleX, {{open_time, 3, open_width}});
+  HoldPlayer(GetStory(), open_time, [this] { solved(); });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,252 @@
+// Ostrakan's study: his desk, his books and his own portrait. Marisova comes here with news, and then with a
+// plan.
+#include "core/names.h"
+#include "levels/common/motions.h"
+#include "levels/common/things.h"
+#include "levels/level3/level3.h"
+#include "levels/level3/ostrakanstudy/book_swap.h"
+#include "levels/level3/ostrakanstudy/sliding_blocks.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr const char* room = "rm_ostrakanstudy";
+
+const Names stash_doors = {"spr_stash_mmg_door_1", "spr_stash_mmg_door_2"};
+
+// The small plate comes nearer.
+void DoorsComeNearer(Story& story) {
+  constexpr double seconds = 0.5;
+  for (const char* part : {"spr_stash_mmg_door_1", "spr_stash_mmg_door_2", "obj_stash_use_stashelement"}) {
+    const Object object = story.scene[part];
+    const Vec at = object.Position();
+    object.Animate(Property::Scale, {{0, 3, 0, 0}, {seconds, 3, 1, 1}});
+    object.Animate(Property::X, {{0, 3, 0}, {seconds, 3, at.x}});
+  }
+}
+void PartDoors(Story& story, const Callback& end) {
+  SlideApart(story, stash_doors, {"obj_stash_use_stashelement"}, end);
+}
+
+const PlaceTable study =
+    {
+        .closeups =
+            {
+                {.name = "bookshelf",
+                 .at = {252, 306, 188, 330},
+                 .coin = {.number = 23, .at = {-134, 172, 52}},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{199, -197},
+                 .backdrop = "pictures/places/level3/ostrakanstudy_bookshelf.svg",
+                 .pickups =
+                     {{.event = "get_stainedglassshard2",
+                       .at = {-142, -164, 80},
+                       .gives = "inv_stainedglassshard3",
+                       .seen_at = {196, 200, 28}},
+                      {.event = "get_locketelement2", .after = {"win_bookshelf"}, .at = {-84, 4, 110}},
+                      {.event = "get_reanimationsymbol", .after = {"win_bookshelf"}, .at = {84, 0, 116}}},
+                 .uses = {{.event = "use_redbook",
+                           .at = {25, -6, 50, 190, 0, 1},
+                           .sound = "level3/aud_use_bluebook_ostrakanstudy",
+                           .tap_sound = "book",
+                           .remark = "bbt_bookshelf_use_book1",
+                           .group = "books"},
+                          {.event = "use_bluebook",
+                           .at = {-25, -6, 50, 190, 0, 1},
+                           .tap_sound = "book",
+                           .remark = "bbt_bookshelf_use_book2",
+                           .group = "books"}},
+                 .scenery = {{.name = "anm_bookshelf_open_books",
+                              .picture = "pictures/things/shelf_books_swung.svg",
+                              .after = {"win_bookshelf"},
+                              .at = {-176, -5, 56, 194}}},
+                 .puzzles = {{.name = "bookshelf",
+                              .after = {"use_redbook", "use_bluebook"},
+                              .make = MakeBoard<BookSwap>}}},
+
+                {.name = "workdesk",
+                 .at = {875, 364, 270, 130},
+                 .backdrop = "pictures/places/level3/ostrakanstudy_workdesk.svg",
+                 .pickups = {{.event = "get_stainedglassshard3",
+                              .at = {176, -36, 116, 116, 1.1},
+                              .seen_at = {886, 352, 30}}},
+                 .uses = {{.event = "use_drawerkey", .at = {0, 155, 460, 128}, .tap_sound = "drawer"}},
+                 .notes = {{.name = "note", .at = {-170, -46, 130}, .remark = "bbt_workdesk_note"}}},
+
+                // Behind the picture a plate, behind the plate two doors, behind the doors the blocks.
+                {.name = "stash",
+                 .at = {430, 216, 116, 145},
+                 .backdrop = "pictures/places/level3/ostrakanstudy_stash.svg",
+                 .pickups = {{.event = "get_prism", .after = {"win_stash"}, .at = {0, 26, 120}},
+                             {.event = "get_patternedfragment",
+                              .after = {"clk_stash_picture"},
+                              .at = {86, -106, 60}}},
+                 .uses = {{.event = "use_stashelement",
+                           .after = {"clk_stash_mmg"},
+                           .at = {0, 20, 190, 190, 0, 2},
+                           .tap_sound = "hide_met",
+                           .shows = {PartDoors}}},
+                 .looks = {{.event = "clk_stash_picture",
+                            .at = {0, -10, 272, 340, 0, 3},
+                            .object = "obj_stash_clk_picture",
+                            .sound = "level3/aud_picture_fall",
+                            .with_it = {"get_patternedfragment"}},
+                           {.event = "clk_stash_mmg",
+                            .after = {"clk_stash_picture"},
+                            .at = {0, 20, 214, 214, 0, 2},
+                            .object = "obj_stash_clk_mg",
+                            .then = {DoorsComeNearer}}},
+                 // The cap stays below the board.
+                 .scenery = {{.name = "spr_stash_cap",
+                              .picture = "pictures/things/stash_cap.svg",
+                              .until = {"win_stash"},
+                              .at = {0, 20, 200, 200, 0, -1}},
+                             {.name = "spr_stash_mmg_door_1",
+                              .picture = "pictures/things/stash_door_left.svg",
+                              .after = {"clk_stash_mmg"},
+                              .until = {"use_stashelement"},
+                              .at = {-95, 20, 192, 382, 0, 1}},
+                             {.name = "spr_stash_mmg_door_2",
+                              .picture = "pictures/things/stash_door_right.svg",
+                              .after = {"clk_stash_mmg"},
+                              .until = {"use_stashelement"},
+                              .at = {95, 20, 192, 382, 0, 1}},
+                             {.name = "spr_stash_light1",
+                              .picture = "pictures/things/candle_light.svg",
+                              .at = {-290, -96, 190}},
+                             {.name = "spr_stash_light2",
+                              .picture = "pictures/things/candle_light.svg",
+                              .at = {290, -96, 190}}},
+                 // Its middle is that of the field, where the pointer is measured.
+                 .puzzles = {{.name = "stash",
+                              .after = {"use_stashelement"},
+                              .make = MakeBoard<SlidingBlocks>,
+                              .comes = true,
+                              .at = {0, 20},
+                              .then = {Music("aud_danger_moment_3_mus")}}}},
+
+                {.name = "windowsill",
+                 .at = {629, 248, 196, 290},
+                 .coin = {.number = 22, .at = {54, 152, 52}},
+                 .backdrop = "pictures/places/level3/ostrakanstudy_windowsill.svg",
+                 .pickups =
+                     {{.event = "get_bluebook", .at = {-272, 118, 116}, .seen_at = {584, 370, 30}},
+                      {.event = "get_chainedboxplus", .at = {-90, 108, 160}, .seen_at = {630, 366, 38}},
+                      {.event = "get_masterswitch", .after = {"use_star6"}, .at = {210, -44, 120}}},
+                 .uses = {{.event = "use_star6",
+                           .at = {210, -70, 168, 168, 0, 1},
+                           .tap_sound = "stone_hide1",
+                           .with_it = {"get_chainedboxplus"}}}},
+            },
+
+        .scenes = {{.event = "see_marisovaappearance",
+                    .after = {"win_drawersho"},
+                    .shows = {Film("ostrakanstudy_marisovaappearance",
+                                   {{.pictures = {"🗄️", "👠"},
+                                     .text = "sub_ostrakanstudy_marisovaappearance_1",
+                                     .backdrop = "#5b3a2c #1b0f11"},
+                                    {.pictures = {"pictures/things/marisova_worried.svg"},
+                                     .text = "sub_ostrakanstudy_marisovaappearance_2",
+                                     .backdrop = "#7a3450 #1c0c1a"}})}},
+                   {.event = "see_newinfo",
+                    .after = {"see_marisovaappearance"},
+                    .shows = {Talk({.object = "newinfo",
+                                    .speakers = {{"talk", "pictures/things/marisova_worried.svg",
+                                                  "str_marisova"}},
+                                    .phrases = std::vector<Phrase>(2),
+                                    .in_room = "anm_ostrakanstudy_velkar"}),
+                              DiaryPage(8), Silence(),
+                              Film("mindplace_3", {{.pictures = {"🕵️", "💭"},
+                                                    .text = "sub_ostrakanstudy_mind_1",
+                                                    .backdrop = "#33405c #0d1220"},
+                                                   {.pictures = {"⚙️", "⭐", "🩰", "🎭"},
+                                                    .text = "sub_ostrakanstudy_mind_2",
+                                                    .backdrop = "#22305c #070b18"}})}},
+                   {.event = "see_newplan",
+                    .after = {"win_mindpalace_3", "clk_win_mindpalace_3"},
+                    .shows =
+                        {Talk({.object = "newplan",
+                               .speakers = {{"talk", "pictures/things/marisova_mocking.svg", "str_marisova"},
+                                            {"get", "pictures/things/marisova_laughing.svg", "str_marisova"}},
+                               .phrases = {{}, {.character = "get"}},
+                               .in_room = "anm_ostrakanstudy_velkar"}),
+                         PlaySound("level3/aud_marisova_leaves")},
+                    .gives = {"inv_elevatorelement2", "inv_ostrakanlocketplus"},
+                    .then = {Say("bbt_phrase_after_newplan"), Music("aud_danger_1_mus")}}},
+
+        .arrivals = {{.acts = {Music("aud_danger_3_mus")}},
+                     {.after = {"win_mindpalace_3"}, .acts = {Light()}}},
+
+        .ways = {{.to = "rm_gloomyhall", .at = {80, 326, 132, 288}},
+                 {.to = "ho_drawersho", .after = {"use_drawerkey"}, .at = {950, 484, 112, 112, 0, 1}},
+                 {.to = "mg_mindpalace_3", .after = {"see_newinfo"}, .by_itself = true}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "spr_ostrakanstudy_bookshelf_red",
+                     .picture = "pictures/things/shelf_book_5.svg",
+                     .after = {"use_redbook"},
+                     .at = {261.1, 270, 17, 72, 0, 1}},
+                    {.name = "spr_ostrakanstudy_bookshelf_blue",
+                     .picture = "pictures/things/shelf_book_7.svg",
+                     .after = {"use_bluebook"},
+                     .at = {242.7, 270, 17, 72, 0, 1}},
+                    {.name = "spr_ostrakanstudy_workdesk_drawers",
+                     .picture = "pictures/things/desk_drawers_open.svg",
+                     .after = {"use_drawerkey"},
+                     .at = {950, 484, 112}},
+                    {.name = "spr_ostrakanstudy_stash_picture",
+                     .picture = "pictures/things/stash_bared.svg",
+                     .after = {"clk_stash_picture"},
+                     .at = {430, 216, 120, 149, 0, 1}},
+                    {.name = "spr_ostrakanstudy_stash_lid",
+                     .picture = "pictures/things/stash_emptied.svg",
+                     .after = {"win_stash"},
+                     .at = {430, 216, 120, 149, 0, 2}},
+                    {.name = "anm_ostrakanstudy_velkar",
+                     .picture = "pictures/things/marisova_standing.svg",
+                     .after = {"see_marisovaappearance"},
+                     .until = {"see_newplan"},
+                     .at = {530, 432, 250, 250, 0, 1}},
+                    // What she has brought. It flies into the bar.
+                    {.name = "spr_ostrakanstudy_elevatorelement2",
+                     .after = {"win_mindpalace_3"},
+                     .at = {506, 414, 30, 30, 0, 2}},
+                    {.name = "spr_ostrakanstudy_ostrakanlocketplus",
+                     .after = {"win_mindpalace_3"},
+                     .at = {534, 416, 32, 32, 0, 2}}},
+
+        .morph = "get_collect_morph_item_3_4",
+
+        .morph_at = {430, 402, 46},
+
+        .backdrop = "pictures/places/level3/ostrakanstudy.svg",
+
+        .ambience = {{.track = "level3/aud_ostrakanstudy_env"}},
+};
+
+class Study : public StoryRoom {
+ public:
+  explicit Study(Story& story) : StoryRoom(story, room, study) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    Flicker("spr_stash_light1",
+            {{0, 3, 1}, {1.2, 3, 0.2}, {2.4, 3, 0.7}, {3.7, 3, 1}, {6.2, 3, 0.3}, {8.9, 3, 1}});
+    Flicker("spr_stash_light2",
+            {{0, 3, 1}, {1.2, 3, 0.4}, {2.2, 3, 0.6}, {3.4, 3, 1}, {5.1, 3, 0.5}, {7, 3, 1}});
+  }
+
+ private:
+  void Flicker(std::string_view light, std::vector<Key> keys) {
+    story_.scene[light].Animate(Property::Alpha, std::move(keys), {}, {.loop = true});
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeStudy(Story& story) {
+  return std::make_unique<Study>(story);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,168 @@
+#include "levels/level3/ostrakanstudy/sliding_blocks.h"
+
+#include <cmath>
+#include <string>
+#include <utility>
+
+#include "core/names.h"
+#include "levels/common/board_motions.h"
+#include "levels/common/motions.h"
+#include "levels/common/rearrange.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double board_size = 380;
+constexpr double cell = 40;
+constexpr Vec first_cell = {-140, -140};
+constexpr double held_depth = 5;
+constexpr double glow = 30;  // around a block that is held
+
+constexpr double step_time = 0.05;
+constexpr double last_step_time = 0.1;
+constexpr double open_time = 0.6;
+constexpr int slide_sounds = 4;
+
+Vec SizeOf(int block) {
+  const auto [rows, columns] = StoneBlocks::ShapeOf(block);
+  return {columns * cell, rows * cell};
+}
+
+Vec MiddleOf(int block, StoneBlocks::Cell at) {
+  return first_cell + Vec{(at.column - 1) * cell, (at.row - 1) * cell} +
+         (SizeOf(block) - Vec{cell, cell}) * 0.5;
+}
+
+void Play(Story& story, std::string_view sound) {
+  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/aud_", sound));
+}
+
+}  // namespace
+
+void SlidingBlocks::Build(Object parent) {
+  board_ = parent;
+  AddPicture(board_, "pictures/things/stash_board.svg", {}, {board_size, board_size});
+  group_ = board_.Add({.name = "obj_stash_buttons", .depth = 1});
+  for (int block = 1; block <= StoneBlocks::count; ++block) AddBlock(block);
+}
+
+void SlidingBlocks::AddBlock(int block) {
+  const auto [rows, columns] = StoneBlocks::ShapeOf(block);
+  const std::string number = std::to_string(block);
+  const std::string name = Join("spr_stash_mmg_button", number);
+  const std::string picture = Join("pictures/things/stash_", StoneBlocks::IsGolden(block) ? "key_" : "block_",
+                                   std::to_string(rows), "x", std::to_string(columns));
+  const Vec size = SizeOf(block);
+  const Object object = group_.Add({.name = name, .area = Rect::Centred(size)});
+  const auto add = [&](std::string part, const std::string& shows, Vec part_size, double alpha) {
+    object.Add({.name = std::move(part),
+                .kind = Kind::Picture,
+                .size = part_size,
+                .alpha = alpha,
+                .input = false,
+                .picture = shows});
+  };
+  add(Join(name, "_add"), "frame:glow", size + Vec{glow, glow} * 2, 0);
+  add("", Join(picture, ".svg"), size, 1);
+  if (StoneBlocks::IsGolden(block)) {
+    add(Join("spr_stash_mmg_add_", number), Join(picture, "_lit.svg"), size, 0);
+  }
+  story_.ShowCursorOver(object, Cursor::Hand);
+  object.On(Touch::Press, [this, block] { Take(block); });
+  objects_[static_cast<std::size_t>(block - 1)] = object;
+}
+
+void SlidingBlocks::Load(const Value& saved) {
+  blocks_.Load(saved);
+  PlaceAll();
+}
+
+void SlidingBlocks::PlaceAll() {
+  for (int block = 1; block <= StoneBlocks::count; ++block) {
+    Block(block).SetPosition(MiddleOf(block, blocks_.PlaceOf(block)));
+  }
+  ShowLights();
+}
+
+void SlidingBlocks::ShowLights() {
+  for (int block = 1; block <= StoneBlocks::count; ++block) {
+    if (!StoneBlocks::IsGolden(block)) continue;
+    bool& is_lit = lit_[static_cast<std::size_t>(block - 1)];
+    const bool was_lit = std::exchange(is_lit, blocks_.IsHome(block));
+    if (is_lit && !was_lit && board_.Active()) Play(story_, "sign_light");
+    story_.scene[Join("spr_stash_mmg_add_", std::to_string(block))].SetAlpha(is_lit ? 1 : 0);
+  }
+}
+
+void SlidingBlocks::Take(int block) {
+  const Object object = Block(block).SetDepth(held_depth);
+  held_ = block;
+  grip_ = group_.FromField(story_.platform.pointer.Place()) - object.Position();
+  handle_ = group_.Add({.name = "obj_stash_mmg_drag", .input = false});
+  handle_.On(Touch::Drop, [this] { LetGo(); });
+  story_.platform.pointer.StartDrag(handle_);
+  story_.scene[Join(object.Name(), "_add")].SetAlpha(1);
+  story_.SetCursor(Cursor::Get);
+  Play(story_, "get_stone");
+  handle_.Countdown(step_time, [this] { Follow(); });
+}
+
+// One cell towards the hand, sideways first.
+void SlidingBlocks::Follow() {
+  const StoneBlocks::Cell at = blocks_.PlaceOf(held_);
+  const Vec way = group_.FromField(story_.platform.pointer.Place()) - grip_ - MiddleOf(held_, at);
+  const auto step = [](double distance) {
+    return std::abs(distance) <= cell / 2 ? 0 : distance > 0 ? 1 : -1;
+  };
+  const int columns = step(way.x), rows = step(way.y);
+  const bool has_moved = (columns != 0 && StepTo({at.row, at.column + columns})) ||
+                         (rows != 0 && StepTo({at.row + rows, at.column}));
+  if (has_moved && blocks_.IsSolved()) {
+    story_.platform.pointer.StopDrag();
+    LetGo();
+    return HoldPlayer(story_, last_step_time, [this] { Win(); });
+  }
+  if (has_moved) moved();
+  handle_.Countdown(step_time, [this] { Follow(); });
+}
+
+bool SlidingBlocks::StepTo(StoneBlocks::Cell to) {
+  if (!blocks_.Put(held_, to)) return false;
+  const Vec middle = MiddleOf(held_, to);
+  Block(held_).Animate(Property::Position, {{step_time, 0, middle.x, middle.y}});
+  Play(story_, Join("stone_movement_", std::to_string(story_.platform.random.Whole(1, slide_sounds))));
+  ShowLights();
+  return true;
+}
+
+void SlidingBlocks::LetGo() {
+  handle_.Delete();
+  const Object object = Block(std::exchange(held_, 0)).SetDepth(0);
+  story_.scene[Join(object.Name(), "_add")].SetAlpha(0);
+  story_.SetCursor(Cursor::Default);
+}
+
+void SlidingBlocks::Reset() {
+  blocks_.Reset();
+  PlaceAll();
+  moved();
+}
+
+void SlidingBlocks::Skip() {
+  const double seconds = Rearrange(group_, [this] {
+    blocks_.Solve();
+    PlaceAll();
+  });
+  HoldPlayer(story_, seconds, [this] { Win(); });
+}
+
+// Below the board lies the cap, and below the cap the prism.
+void SlidingBlocks::Win() {
+  OpenBoard(story_, board_, open_time, "common/audio/level3/aud_hide_stone_large_open", [this] {
+    story_.scene["spr_stash_prism"].SetVisible(true);
+    LiftAway(story_, story_.scene["spr_stash_cap"], [this] { solved(); });
+  });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,291 @@
+// The panel that switches the machine off, and with it the end of the story.
+#include <numbers>
+
+#include "core/names.h"
+#include "interface/kit.h"
+#include "levels/common/act.h"
+#include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
+#include "levels/common/variant.h"
+#include "levels/level3/level3.h"
+#include "levels/level3/switchoff/switch_grid.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double slide_time = 0.4;
+constexpr double move_time = 0.5;
+constexpr double mix_out_time = 0.3;  // the skip
+constexpr double mix_in_after = 0.4;
+constexpr double mix_time = 0.8;
+constexpr double look_time = 1.2;  // at the lamps, before it gets dark
+constexpr double dark_time = 0.4;
+
+constexpr Vec first_chip = {159, 235};
+constexpr double distance = 100;
+constexpr double chip_size = 96;
+constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr double row_button_size = 58;
+constexpr double left_buttons_x = 62;
+constexpr double right_buttons_x = 940;
+constexpr double column_button_size = 66;
+constexpr double column_buttons_y = 134;
+constexpr double lamps_x = 994;
+constexpr double alarm_y = 134;
+constexpr double lamp_size = 60;
+constexpr double half_turn = std::numbers::pi;
+
+constexpr Color dark = {0, 0, 0};
+
+// Of the buttons h1 to h4.
+constexpr struct {
+  int row;
+  bool to_right;
+} row_buttons[] = {{2, false}, {3, false}, {2, true}, {3, true}};
+
+const Acts last_film = {Film(
+    "lab_outro", {{.pictures = {"pictures/things/switch_lamp_1.svg", "pictures/things/switch_lamp_2.svg",
+                                "pictures/things/switch_lamp_3.svg"},
+                   .text = "sub_switchoff_outro3_1",
+                   .backdrop = "#2a6460 #061418"},
+                  {.pictures = {"pictures/things/lord_in_glass.svg"},
+                   .text = "sub_switchoff_outro3_2",
+                   .backdrop = "#2a6460 #061418"},
+                  {.pictures = {"pictures/things/masked_man.svg", "pictures/things/dancer_in_glass.svg"},
+                   .text = "sub_switchoff_outro3_3",
+                   .backdrop = "#3a1a3e #12081a"},
+                  {.pictures = {"🌅"}, .text = "sub_switchoff_outro3_4", .backdrop = "#e0925a #5a3048"}})};
+
+void RollCredits(Story& story) {
+  // The last goal is reached, and no paper comes between the film and the credits.
+  story.progress.Table().more["task_current"] = "none";
+  story.rules.bonus_rooms.EnterBonusRm("rm_credits");
+}
+
+Vec PlaceOf(int row, int column) {
+  return first_chip + Vec{(column - 1) * distance, (row - 1) * distance};
+}
+
+std::string PictureOf(int sign) {
+  return Join("pictures/things/switch_tile_", std::to_string(sign), ".svg");
+}
+
+class SwitchOff : public Puzzle {
+ public:
+  explicit SwitchOff(Story& story) : story_(story) {}
+
+  void Build(Object parent) override {
+    room_ = parent;
+    board_ = parent.Add({.name = "obj_switchoff_board"});
+    chips_ = board_.Add({.name = "obj_switchoff_chips", .input = false});
+    for (int row = 1; row <= SwitchGrid::rows; ++row) {
+      for (int column = 1; column <= SwitchGrid::columns; ++column) {
+        views_[row - 1][column - 1] =
+            AddChip(Join("spr_switchoff_chip_", std::to_string(row), "_", std::to_string(column)));
+      }
+    }
+    // It has a window, so chips come from behind its edges.
+    AddPicture(board_, "pictures/places/level3/switchoff_panel.svg", middle,
+               {Screen::wide_width, Screen::field_height});
+    for (int button = 1; button <= static_cast<int>(std::size(row_buttons)); ++button) AddRowButton(button);
+    for (int column = 1; column <= SwitchGrid::columns; ++column) AddColumnButton(column);
+    for (int row = 1; row < SwitchGrid::rows; ++row) {
+      const std::string number = std::to_string(row);
+      lamps_[row - 1] = AddLamp(Join("lamp", number), PlaceOf(row, 1).y, Join("lamp_", number));
+    }
+    alarm_ = AddLamp("lamp_top", alarm_y, "alarm");
+    // A story that goes on after its end, as that of the standard edition does, tells the end once more.
+    arrived_ = story_.rooms.opening.Subscribe([this](const std::string& room) {
+      if (room == "mg_switchoff" && story_.Done("win_switchoff")) TellTheEnd();
+    });
+  }
+
+  void Load(const Value& saved) override {
+    grid_ = SwitchGrid::Load(saved);
+    if (!IsReplay(story_) && story_.Done("win_switchoff")) grid_.Solve();
+    room_.Stop(Property::Tint).SetTint(grid_.IsSolved() ? dark : Color());
+    board_.SetInput(!grid_.IsSolved());
+    Draw();
+  }
+  // One who left during the film has solved it.
+  void Open() override {
+    if (grid_.IsSolved()) TellTheEnd();
+  }
+  Value Save() const override { return grid_.Save(); }
+
+  void Reset() override {
+    grid_ = {};
+    Draw();
+    moved();
+  }
+
+  void Skip() override {
+    chips_.Animate(Property::Alpha,
+                   {{0, 0, 1}, {mix_out_time, 0, 0}, {mix_in_after, 0, 0}, {mix_time, 0, 1}});
+    chips_.After(mix_out_time, [this] {
+      grid_.Solve();
+      Draw();
+    });
+    HoldPlayer(story_, mix_time, [this] { Win(); });
+  }
+
+ private:
+  struct ColumnButton {
+    Object button;
+    Object back;  // shown while the next press brings the skull back down
+  };
+
+  void PlaySfx(std::string_view sound) const {
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/", sound));
+  }
+
+  Object AddChip(std::string name) const {
+    return chips_.Add({.name = std::move(name), .kind = Kind::Picture, .size = {chip_size, chip_size}});
+  }
+
+  Object AddLamp(std::string_view name, double y, std::string_view picture) const {
+    return board_.Add({.name = Join("spr_switchoff_lights_add_", name),
+                       .kind = Kind::Picture,
+                       .at = {lamps_x, y},
+                       .size = {lamp_size, lamp_size},
+                       .alpha = 0,
+                       .input = false,
+                       .picture = Join("pictures/things/switch_", picture, ".svg")});
+  }
+
+  Object AddArrow(const std::string& name, Vec at, double size, Callback press) const {
+    const Object light = board_.Add({.name = Join("spr_switchoff_button_", name, "_add"),
+                                     .kind = Kind::Picture,
+                                     .at = at,
+                                     .size = Vec{size, size} * 1.7,
+                                     .alpha = 0,
+                                     .input = false,
+                                     .picture = "frame:glow"});
+    const Object button = board_.Add({.name = Join("obj_switchoff_button_", name),
+                                      .kind = Kind::Picture,
+                                      .at = at,
+                                      .size = {size, size},
+                                      .picture = "pictures/things/machine_push.svg"});
+    LightUp(story_, button, light);
+    return button.On(Touch::Press, std::move(press));
+  }
+
+  void AddRowButton(int number) {
+    const auto [row, to_right] = row_buttons[number - 1];
+    const Vec at = {to_right ? right_buttons_x : left_buttons_x, PlaceOf(row, 1).y};
+    AddArrow(Join("h", std::to_string(number)), at, row_button_size, [this, number] {
+      PushRow(number);
+    }).SetAngle(to_right ? 0 : half_turn);
+  }
+
+  void AddColumnButton(int column) {
+    const std::string name = Join("v", std::to_string(column));
+    const Vec at = {PlaceOf(1, column).x, column_buttons_y};
+    ColumnButton& view = columns_[column - 1];
+    view.button = AddArrow(name, at, column_button_size, [this, column] { PushColumn(column); });
+    view.back = board_.Add({.name = Join("spr_switchoff_button_", name, "_back"),
+                            .kind = Kind::Picture,
+                            .at = at,
+                            .size = {column_button_size, column_button_size},
+                            .input = false,
+                            .picture = "pictures/things/machine_turn_left.svg"});
+  }
+
+  void Draw() const {
+    for (int row = 1; row <= SwitchGrid::rows; ++row) {
+      for (int column = 1; column <= SwitchGrid::columns; ++column) {
+        views_[row - 1][column - 1]
+            .SetPosition(PlaceOf(row, column))
+            .SetPicture(PictureOf(grid_.SignAt(row, column)));
+      }
+    }
+    for (int row = 1; row < SwitchGrid::rows; ++row) {
+      const Object lamp = lamps_[row - 1];
+      const bool burns = grid_.IsRowRight(row);
+      if (burns && lamp.Alpha() == 0) PlaySfx("aud_light_bulb");
+      lamp.SetAlpha(burns ? 1 : 0);
+    }
+    alarm_.SetAlpha(grid_.IsSolved() ? 0 : 1);  // the machine runs
+    for (int column = 1; column <= SwitchGrid::columns; ++column) {
+      const ColumnButton& view = columns_[column - 1];
+      view.button.SetAngle(grid_.GoesDown(column) ? -half_turn / 2 : half_turn / 2);
+      view.back.SetAlpha(grid_.SignAt(1, column) == SwitchGrid::skull ? 1 : 0);
+    }
+  }
+
+  void PushRow(int button) {
+    const auto [row, to_right] = row_buttons[button - 1];
+    const auto& line = views_[row - 1];
+    grid_.TurnRow(row, to_right);
+    Push({line.begin(), line.end()}, {distance, 0}, to_right);
+  }
+
+  void PushColumn(int column) {
+    std::vector<Object> line;
+    for (const auto& row : views_) line.push_back(row[column - 1]);
+    const bool down = grid_.GoesDown(column);
+    grid_.TurnColumn(column);
+    Push(line, {0, distance}, down);
+  }
+
+  // What is pushed out at one end comes in at the other.
+  void Push(const std::vector<Object>& line, Vec step, bool forward) {
+    PlaySfx("aud_clk_arrow");
+    const Vec way = forward ? step : step * -1;
+    const Object& leaves = forward ? line.back() : line.front();
+    const Object& next = forward ? line.front() : line.back();
+    const Object comes =
+        AddChip("spr_switchoff_chip_tmp").SetPicture(leaves.Picture()).SetPosition(next.Position() - way);
+    const auto slide = [way](const Object& chip) {
+      const Vec to = chip.Position() + way;
+      chip.Animate(Property::Position, {{slide_time, 3, to.x, to.y}});
+    };
+    for (const Object& chip : line) slide(chip);
+    slide(comes);
+    HoldPlayer(story_, move_time, [this, comes] {
+      comes.Delete();
+      Draw();
+      grid_.IsSolved() ? Win() : moved();
+    });
+  }
+
+  void Win() {
+    if (IsReplay(story_)) return solved();
+    moved();
+    board_.SetInput(false);
+    HoldPlayer(story_, look_time, [this] {
+      room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {dark_time, 0, 0, 0, 0}});
+      TellTheEnd();
+    });
+  }
+
+  void TellTheEnd() {
+    Perform(story_, last_film, [this] { story_.Done("win_switchoff") ? RollCredits(story_) : solved(); });
+  }
+
+  Story& story_;
+  SwitchGrid grid_;
+  Object room_;
+  Object board_;
+  Object chips_;
+  Object alarm_;
+  std::array<std::array<Object, SwitchGrid::columns>, SwitchGrid::rows> views_;
+  std::array<Object, SwitchGrid::rows - 1> lamps_;
+  std::array<ColumnButton, SwitchGrid::columns> columns_;
+  Subscription arrived_;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeSwitchOff(Story& story) {
+  return MakeMiniGame(story,
+                      {.name = "switchoff",
+                       .host = "rm_lab",
+                       .way_back = {56, 214},
+                       .backdrop = "pictures/places/level3/switchoff.svg",
+                       .won = RollCredits},
+                      std::make_unique<SwitchOff>(story));
+}
+
+}  // namespace wendlecott

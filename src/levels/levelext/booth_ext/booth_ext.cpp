@@ -1,0 +1,207 @@
+// The harbour master's booth. He counts on a picture of his harbour: it takes a slide and a lens to see it,
+// and what he counted opens his safe. The tap runs hot, and a wooden sailor has lost his buttons.
+//
+// Both keys look alike, so each of them may be tried in either lock.
+#include "levels/common/motions.h"
+#include "levels/common/puzzle.h"
+#include "levels/levelext/booth_ext/number_safe_board.h"
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+const Names keys = {"use_key1", "use_key2"};
+const Names buttons = {"use_button1", "use_button2", "use_button3"};
+
+const Act door_slides_off = SlidesOff(keys, "anm_sink_door", "levelext/aud_open_cabinet", {-60, 0});
+const Act lid_slides_off = SlidesOff(buttons, "anm_sailor_chest", "levelext/aud_open_casket1", {0, -50});
+
+// The picture is sharp now, and the detective draws what he sees.
+void DrawSketch(Story& story, const Callback& end) {
+  constexpr double pencil_time = 1.5;
+  story.scene["spr_filmstripprojector_blurred"].SetPicture("pictures/things/picture_sharp.svg");
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_pencil_write");
+  HoldPlayer(story, pencil_time, end);
+}
+
+const PlaceTable booth =
+    {
+        .closeups =
+            {
+                {.name = "filmstripprojector",
+                 .at = {570, 344, 166, 126},
+                 .backdrop = "pictures/places/levelext/booth_filmstripprojector.svg",
+                 .pickups =
+                     {{.event = "get_pliers", .at = {-310, 186, 96}, .seen_at = {686, 388, 42}},
+                      {.event = "get_code_ext", .after = {"use_slide", "use_lens"}, .at = {206, 172, 104}}},
+                 .uses = {{.event = "use_slide", .at = {-212, -60, 140, 80}, .tap_sound = "metal_piece1"},
+                          {.event = "use_lens",
+                           .after = {"use_slide"},
+                           .at = {-24, -6, 104},
+                           .tap_sound = "metal_piece1",
+                           .shows = {DrawSketch}}},
+                 .scenery = {{.name = "spr_filmstripprojector_blurred",
+                              .picture = "pictures/things/picture_blurred.svg",
+                              .after = {"use_slide"},
+                              .until = {"use_lens"},
+                              .at = {225, -90, 272, 200}},
+                             {.name = "spr_filmstripprojector_sharp",
+                              .picture = "pictures/things/picture_sharp.svg",
+                              .after = {"use_lens"},
+                              .at = {225, -90, 272, 200, 0, 1}},
+                             {.name = "anm_filmstripprojector_slide",
+                              .picture = "pictures/things/glass_slide.svg",
+                              .after = {"use_slide"},
+                              .at = {-212, -92, 72}},
+                             {.name = "anm_filmstripprojector_lens",
+                              .picture = "pictures/things/brass_lens.svg",
+                              .after = {"use_lens"},
+                              .at = {-24, -6, 96}}}},
+
+                {.name = "safe_ext",
+                 .at = {896, 448, 208, 170},
+                 .backdrop = "pictures/places/levelext/booth_safe_ext.svg",
+                 .pickups = {{.event = "get_button1", .at = {304, 24, 76}, .seen_at = {946, 352, 34}},
+                             {.event = "get_lever_ext", .after = {"win_safe_ext"}, .at = {-106, -80, 130}}},
+                 .uses = {{.event = "use_code_ext",
+                           .at = {-200, 76, 150, 150, 0, 3},
+                           .tap_sound = "safe",
+                           .tap_takes = {"get_button1"}}},
+                 .notes = {{.name = "note", .at = {290, -110, 110}, .remark = "bbt_safe_ext_note"}},
+                 .scenery = {{.name = "anm_safe_ext_hint",
+                              .picture = "pictures/things/harbour_sketch.svg",
+                              .after = {"use_code_ext"},
+                              .until = {"win_safe_ext"},
+                              .at = {-190, 72, 200, 200, 0, 4}}},
+                 .puzzles = {{.name = "safe_ext",
+                              .after = {"use_code_ext"},
+                              .make = MakeBoard<NumberSafeBoard>,
+                              .then = {Music("aud_tention3_mus")}}}},
+
+                {.name = "sink",
+                 .at = {396, 436, 186, 183},
+                 .coin = {.number = 30, .at = {-322, 180, 50}},
+                 .backdrop = "pictures/places/levelext/booth_sink.svg",
+                 .ambience = {{.track = "levelext/aud_water_zz_env",
+                               .until = {"use_pliers"},
+                               .instead_of = "levelext/aud_water_rm_env"}},
+                 .pickups =
+                     {{.event = "get_seagull", .at = {-326, -34, 104}, .seen_at = {470, 374, 42, 42, 0, 2}},
+                      {.event = "get_anchor", .after = {"use_pliers"}, .at = {-70, -56, 84}},
+                      {.event = "get_button2", .after = {"use_pliers"}, .at = {76, -50, 66}},
+                      {.event = "get_lens", .after = keys, .at = {0, 84, 84}}},
+                 .uses = {{.event = "use_pliers",
+                           .at = {0, -128, 412, 259, 0, 1},
+                           .tap_sound = "glow_metal_short"},
+                          {.event = "use_key1",
+                           .at = {-70, 98, 68, 95, 0, 3},
+                           .tap_sound = "cabinet",
+                           .other_places = {"obj_sink_use_key2"},
+                           .then = {door_slides_off}},
+                          {.event = "use_key2",
+                           .at = {70, 98, 68, 95, 0, 3},
+                           .sound = "levelext/aud_use_key1_booth_ext",
+                           .tap_sound = "cabinet",
+                           .remark = "bbt_sink_use_key1",
+                           .other_places = {"obj_sink_use_key1"},
+                           .then = {door_slides_off}}},
+                 .scenery = {{.name = "anm_sink_door",
+                              .picture = "pictures/things/cabinet_door.svg",
+                              .until = keys,
+                              .at = {0, 105, 368, 188, 0, 1}},
+                             {.name = "anm_sink_use_key_1",
+                              .picture = "pictures/things/keyhole_with_key.svg",
+                              .after = {"use_key1"},
+                              .until = keys,
+                              .at = {-70, 98, 68, 95, 0, 2}},
+                             {.name = "anm_sink_use_key_2",
+                              .picture = "pictures/things/keyhole_with_key.svg",
+                              .after = {"use_key2"},
+                              .until = keys,
+                              .at = {70, 98, 68, 95, 0, 2}}}},
+
+                {.name = "sailor",
+                 .at = {220, 408, 196, 233},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{200, -198},
+                 .size = {540, 480},
+                 .backdrop = "pictures/places/levelext/booth_sailor.svg",
+                 .pickups = {{.event = "get_pigeon",
+                              .at = {-142, -62, 96, 96, 0, 1},
+                              .seen_at = {290, 374, 42, 42, 0, 1}},
+                             {.event = "get_key2", .after = buttons, .at = {0, 154, 68, 68, 0, 1}}},
+                 .uses = {{.event = "use_button1",
+                           .at = {-112, 42, 72, 72, 0, 1},
+                           .tap_sound = "casket",
+                           .group = "buttons",
+                           .stays_until = {"get_key2", "get_pigeon"},
+                           .then = {lid_slides_off}},
+                          {.event = "use_button2",
+                           .at = {0, 66, 72, 72, 0, 1},
+                           .sound = "levelext/aud_use_button1_booth_ext",
+                           .tap_sound = "casket",
+                           .group = "buttons",
+                           .stays_until = {"get_key2", "get_pigeon"},
+                           .then = {lid_slides_off}},
+                          {.event = "use_button3",
+                           .at = {112, 42, 72, 72, 0, 1},
+                           .sound = "levelext/aud_use_button1_booth_ext",
+                           .tap_sound = "casket",
+                           .group = "buttons",
+                           .stays_until = {"get_key2", "get_pigeon"},
+                           .then = {lid_slides_off}}},
+                 .scenery = {{.name = "anm_sailor_chest",
+                              .picture = "pictures/things/sailors_chest_lid.svg",
+                              .until = buttons,
+                              .at = {0, 156, 240, 88, 0, 2}}}},
+            },
+
+        .arrivals = {{.acts = {Music("aud_danger_moment_3_mus")}}},
+
+        .ways = {{.to = "rm_docks", .at = {62, 366, 130, 328}, .cursor = Cursor::Left}},
+
+        .taps = {{.object = "obj_booth_ext_clk_bell",
+                  .remark = "bbt_booth_ext_bell",
+                  .sound = "bell",
+                  .at = {364, 176, 84, 106}}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "anm_booth_ext_zz_sink_water",
+                     .picture = "pictures/things/hot_water.svg",
+                     .until = {"use_pliers"},
+                     .at = {396, 394, 168, 105, 0, 1}},
+                    {.name = "spr_booth_ext_zz_sink_open_door",
+                     .picture = "pictures/things/harbour_sink_open.svg",
+                     .after = keys,
+                     .at = {396, 436, 186, 183, 0, 1}},
+                    {.name = "spr_booth_ext_zz_filmstripprojector_numbers",
+                     .picture = "pictures/things/picture_blurred.svg",
+                     .after = {"use_slide"},
+                     .until = {"use_lens"},
+                     .at = {787, 169, 142, 98}},
+                    {.name = "spr_booth_ext_zz_filmstripprojector_numbers2",
+                     .picture = "pictures/things/picture_sharp.svg",
+                     .after = {"use_lens"},
+                     .at = {787, 169, 142, 98, 0, 1}},
+                    {.name = "spr_booth_ext_zz_safe_ext_door_open",
+                     .picture = "pictures/things/number_safe_open.svg",
+                     .after = {"win_safe_ext"},
+                     .at = {896, 448, 208, 170, 0, 1}}},
+
+        .collectible = "get_collect_item_4_3",
+        .collectible_at = {766, 382, 46},
+        .morph = "get_collect_morph_item_4_2",
+        .morph_at = {716, 556, 50, 50, 0, 1},
+        .backdrop = "pictures/places/levelext/booth.svg",
+        .ambience = {{.track = "levelext/aud_booth_ext_env"},
+                     {.track = "levelext/aud_water_rm_env", .until = {"use_pliers"}}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeBooth(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_booth_ext", booth);
+}
+
+}  // namespace wendlecott

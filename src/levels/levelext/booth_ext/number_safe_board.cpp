@@ -1,0 +1,100 @@
+#include "levels/levelext/booth_ext/number_safe_board.h"
+
+#include <string>
+
+#include "core/names.h"
+#include "interface/kit.h"
+#include "levels/common/motions.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr Vec hinge = {124, -8};  // the door's right edge, from the middle of the close-up
+constexpr Vec door_size = {468, 376};
+constexpr double depth = 2;          // before the lever, behind the sketch
+constexpr double open_width = 0.06;  // the door is seen from its edge then
+
+// From the middle of the door.
+constexpr Vec first_hole = {-120, -70};
+constexpr double hole_distance = 120;
+constexpr Vec hole_size = {72, 64};
+constexpr Vec touch_size = {84, 76};
+constexpr double digit_size = 52;  // and the way from one to the next
+
+constexpr double turn_time = 0.3;
+constexpr double fade_time = 0.5;
+constexpr double door_time = 0.8;
+
+double HeightOf(int number) {
+  return (1 - number) * digit_size;
+}
+
+}  // namespace
+
+// The sketch shows so many ships, gulls and stars.
+TurnBoard SafeWheels() {
+  return TurnBoard({1, 7}, {2, 2, 2}, {3, 5, 6});
+}
+
+void NumberSafeBoard::Build(Object parent) {
+  door_ = parent.Add({.name = "spr_safe_ext_door", .at = hinge, .depth = depth});
+  const Vec middle = {-door_size.x / 2, 0};
+  wheels_ = door_.Add({.name = "obj_safe_ext_mmg", .at = middle});
+  for (int wheel = 1; wheel <= Board().Count(); ++wheel) AddWheel(wheel);
+  AddPicture(door_, "pictures/things/number_safe_door.svg", middle, door_size).SetDepth(1);
+  code_brought_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+}
+
+void NumberSafeBoard::AddWheel(int wheel) {
+  const std::string number = std::to_string(wheel);
+  const Object hole = wheels_.Add({.name = Join("obj_safe_ext_mmg_number_", number),
+                                   .at = first_hole + Vec{(wheel - 1) * hole_distance, 0},
+                                   .area = Rect::Centred(touch_size)});
+  hole.SetCrop(Rect::Centred(touch_size));
+  MakePressable(wheel, hole, Cursor::Up);
+  AddPicture(hole, "pictures/things/number_drum.svg", {}, hole_size);
+  const Object strip = hole.Add({.name = Join("spr_safe_ext_mmg_number_", number), .input = false});
+  // After the last digit the first one comes once more, for the turn there.
+  const auto [first, last] = Board().Range();
+  for (int place = first; place <= last + 1; ++place) {
+    const std::string digit = std::to_string(place > last ? first : place);
+    AddPicture(strip, Join("pictures/things/safe_digit_", digit, ".svg"), {0, -HeightOf(place)},
+               {digit_size, digit_size});
+  }
+  strips_[static_cast<std::size_t>(wheel - 1)] = strip;
+}
+
+void NumberSafeBoard::Draw() {
+  const bool is_open = GetStory().Done("win_safe_ext");
+  wheels_.SetInput(!is_open && GetStory().IsDue("win_safe_ext"));
+  if (is_open) door_.SetScale({open_width, 1});
+  for (int wheel = 1; wheel <= Board().Count(); ++wheel) {
+    Strip(wheel).SetY(HeightOf(Board().PositionOf(wheel)));
+  }
+}
+
+double NumberSafeBoard::ShowTurn(int wheel) {
+  const auto [first, last] = Board().Range();
+  const int number = Board().PositionOf(wheel);
+  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_number");
+  Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(number == first ? last + 1 : number)}});
+  return turn_time;
+}
+
+// The sketch goes first; then the door opens, and the lever is seen behind it.
+void NumberSafeBoard::ShowWin() {
+  Story& story = GetStory();
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_open_safe");
+  story.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
+  HoldPlayer(story, fade_time, [this, &story] {
+    story.scene["spr_safe_ext_lever_ext"].SetVisible(true);
+    door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
+    HoldPlayer(story, door_time, [this] {
+      moved();
+      solved();
+    });
+  });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,32 @@
+// The harbour master's safe: three wheels with numbers, behind the holes of its door.
+#pragma once
+
+#include <array>
+
+#include "levels/common/turn_puzzle.h"
+
+namespace wendlecott {
+
+TurnBoard SafeWheels();
+
+class NumberSafeBoard : public TurnPuzzle {
+ public:
+  explicit NumberSafeBoard(Story& story) : TurnPuzzle(story, SafeWheels()) {}
+
+  void Build(Object parent) override;
+
+ private:
+  void AddWheel(int wheel);
+  void Draw() override;
+  double ShowTurn(int wheel) override;
+  void ShowWin() override;
+
+  Object Strip(int wheel) const { return strips_[static_cast<std::size_t>(wheel - 1)]; }
+
+  Object door_;
+  Object wheels_;
+  std::array<Object, 3> strips_;
+  Subscription code_brought_;
+};
+
+}  // namespace wendlecott

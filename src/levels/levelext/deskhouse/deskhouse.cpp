@@ -1,0 +1,132 @@
+// The deck house, and the end of the bonus chapter. A pair of iron hands holds the helm, and one of them the
+// part without which nothing starts. Once the engine runs the last film is told, and the credits follow.
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr const char* room = "rm_deskhouse";
+
+void GoDark(Story& story) {
+  story.scene[room].SetTint({0, 0, 0});
+}
+
+// The story is won before the credits open: a game that is stopped on the way has won it, too.
+void RollCredits(Story& story) {
+  ProgressTable& table = story.progress.Table();
+  table.gamewin = true;
+  table.gamestart = false;
+  story.rules.bonus_rooms.EnterBonusRm("rm_credits");
+}
+
+const PlaceTable deck_house =
+    {
+        .closeups =
+            {
+                {.name = "controlpanel",
+                 .at = {206, 432, 250, 212},
+                 .backdrop = "pictures/places/levelext/deskhouse_controlpanel.svg",
+                 .pickups =
+                     {{.event = "get_waterglass", .at = {-250, 82, 110}, .seen_at = {112, 400, 42, 42, 0, 1}},
+                      {.event = "get_sawbow", .at = {240, 90, 150}, .seen_at = {318, 400, 42, 42, 0, 1}}},
+                 .uses = {{.event = "use_sparepart", .at = {0, -22, 124}, .tap_sound = "controlpanel"}}},
+
+                {.name = "hands",
+                 .at = {532, 410, 236, 272},
+                 .coin = {.number = 32, .at = {196, 150, 56}},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{201, -198},
+                 .size = {540, 480},
+                 .backdrop = "pictures/places/levelext/deskhouse_hands.svg",
+                 .pickups =
+                     {{.event = "get_mop", .at = {-205, 20, 120, 250}, .seen_at = {660, 486, 42}},
+                      {.event = "get_sparepart", .after = {"use_gear_ext"}, .at = {0, 6, 96, 96, 0, 1}}},
+                 .uses = {{.event = "use_gear_ext", .at = {0, 176, 90}, .tap_sound = "mech_arm"}},
+                 .notes = {{.name = "note", .at = {196, -30, 96}, .remark = "bbt_hands_note"}},
+                 .scenery = {{.name = "anm_hands_fist",
+                              .picture = "pictures/things/iron_fist.svg",
+                              .until = {"use_gear_ext"},
+                              .at = {0, -66, 300, 310}},
+                             {.name = "anm_hands_hznds",
+                              .picture = "pictures/things/iron_fingers.svg",
+                              .after = {"use_gear_ext"},
+                              .at = {0, -66, 300, 310}},
+                             {.name = "spr_hands_gear",
+                              .picture = "pictures/things/small_cogwheel.svg",
+                              .after = {"use_gear_ext"},
+                              .at = {0, 176, 90}}}},
+            },
+
+        .scenes = {{.event = "see_devices",
+                    .shows = {Silence(), Film("deskhouse_devices",
+                                              {{.pictures = {"pictures/things/pressure_door_open.svg",
+                                                             "pictures/things/iron_hands.svg"},
+                                                .text = "sub_devices_1",
+                                                .backdrop = "#2f6a74 #06141c"},
+                                               {.pictures = {"🤚", "pictures/things/iron_hands.svg"},
+                                                .text = "sub_devices_2",
+                                                .backdrop = "#2f6a74 #06141c"},
+                                               {.pictures = {"pictures/things/control_panel.svg"},
+                                                .text = "sub_devices_3",
+                                                .backdrop = "#6a2c2c #140a10"}})},
+                    .then = {Say("bbt_phrase_after_devices"), Music("aud_danger_2_mus")}},
+                   {.event = "see_outroext",
+                    .after = {"win_turningon"},
+                    .shows = {Silence(),
+                              Film("deskhouse_outro_ext",
+                                   {{.pictures = {"pictures/things/control_panel_lit.svg",
+                                                  "pictures/things/iron_hands_mended.svg"},
+                                     .text = "sub_outroext_1",
+                                     .backdrop = "#2f8a94 #06202c"},
+                                    {.pictures = {"🧊", "pictures/things/toy_submarine.svg", "🛖"},
+                                     .text = "sub_outroext_2",
+                                     .backdrop = "#4a6ab0 #101c44"},
+                                    {.pictures = {"pictures/things/masked_man.svg", "📺"},
+                                     .text = "sub_outroext_3",
+                                     .backdrop = "#6a3a3a #1c0e12"},
+                                    {.pictures = {"☕", "🍞", "🥚"},
+                                     .text = "sub_outroext_4",
+                                     .backdrop = "#e0a060 #6a3430"}})},
+                    .then = {GoDark, RollCredits}}},
+
+        .ways = {{.to = "rm_submarine", .at = {936, 392, 150, 236}, .cursor = Cursor::Down},
+                 {.to = "mg_turningon", .after = {"use_sparepart"}, .at = {206, 432, 250, 212, 0, 1}}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "spr_deskhouse_zz_hands_fingers2",
+                     .picture = "pictures/things/iron_hands_mended.svg",
+                     .after = {"use_gear_ext"},
+                     .at = {532, 410, 236, 272, 0, 1}}},
+
+        .asleep_until = "see_devices",
+        .dark_until = "see_devices",
+        .morph = "get_collect_morph_item_4_3",
+        .morph_at = {750, 548, 50, 50, 0, 1},
+        .backdrop = "pictures/places/levelext/deskhouse.svg",
+        .ambience = {{.track = "levelext/aud_deskhouse_env"}},
+};
+
+class DeckHouse : public StoryRoom {
+ public:
+  explicit DeckHouse(Story& story) : StoryRoom(story, room, deck_house) {}
+
+  // Nothing is seen any more once the engine runs: the last film follows, and then the credits, also after a
+  // load.
+  void PreOpen() override {
+    StoryRoom::PreOpen();
+    if (story_.Done("win_turningon")) GoDark(story_);
+  }
+  void Open() override {
+    if (story_.Done("see_outroext")) return RollCredits(story_);
+    StoryRoom::Open();
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeDeckHouse(Story& story) {
+  return std::make_unique<DeckHouse>(story);
+}
+
+}  // namespace wendlecott

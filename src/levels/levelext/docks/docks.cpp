@@ -1,0 +1,231 @@
+// The docks. The submarine lies at the quay, with the lord aboard, and her hatch wants a crest. Two parts of
+// it are missing, and the way to them leads through the harbour master's booth, which has lost its door
+// handle.
+//
+// The crest comes along with the open door (use_screwdriver_2_ext), for the way
+// into the booth takes the place of the close-up in which it hangs. The lid of the iron box hides the handle
+// until see_opn_body.
+//
+// The screwdriver is used twice, on the freight first: the door needs the drill that lies there.
+#include <numbers>
+
+#include "levels/common/motions.h"
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double wheel_time = 1.8;
+
+const Names cats = {"use_femalecat", "use_malecat"};
+const Names birds = {"use_pigeon", "use_seagull"};
+
+const Act cats_slide_off = SlidesOff(cats, "anm_weathervane_xx_cup_1", "levelext/aud_hide_open", {0, -50});
+const Act birds_slide_off = SlidesOff(birds, "anm_weathervane_xx_cup_2", "levelext/aud_hide_open", {0, -50});
+
+// The crest sits in the hub of the wheel and turns with it.
+void TurnWheel(Story& story, const Callback& end) {
+  const Object crest = story.scene["obj_manhole_use_submarinecrest"];
+  crest.SetPicture("pictures/things/submarine_crest.svg").SetLabel("");
+  for (const Object part : {crest, story.scene["anm_manhole_cap"]}) {
+    part.Animate(Property::Angle, {{0, 3, 0}, {wheel_time, 3, 4 * std::numbers::pi}});
+  }
+  HoldPlayer(story, wheel_time, end);
+}
+
+// With the use, so that the film isn't shown twice.
+void HasDived(Story& story) {
+  story.Finish("see_dive");
+}
+
+void OpenIronBox(Story& story, const Callback& end) {
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_wood_box_open");
+  LiftAway(story, story.scene["anm_body_ext_box2"], end);
+}
+
+const Act dive = Film("docks_immersion", {{.pictures = {"pictures/things/deck_hatch_open.svg"},
+                                           .text = "sub_docks_immersion_1",
+                                           .backdrop = "#3a5a9a #0e1540"},
+                                          {.pictures = {"🪜", "🔦", "pictures/things/round_hatch.svg"},
+                                           .text = "sub_docks_immersion_2",
+                                           .backdrop = "#3f6a70 #0c1a24"},
+                                          {.pictures = {"pictures/things/submarine_at_the_quay.svg", "🫧"},
+                                           .text = "sub_docks_immersion_3",
+                                           .backdrop = "#2f86a4 #06142e"}});
+
+const PlaceTable docks =
+    {
+        .closeups =
+            {
+                // What the player sees on the way down belongs to the use: a game that was stopped on the way
+                // starts before the hatch again.
+                {.name = "manhole",
+                 .at = {602, 350, 193, 111},
+                 .backdrop = "pictures/places/levelext/docks_manhole.svg",
+                 .pickups = {{.event = "get_screwdriver_ext",
+                              .at = {-310, 166, 96},
+                              .object = "spr_manhole_screwdriver",
+                              .seen_at = {520, 374, 42, 42, 0, 1}},
+                             {.event = "get_key1", .at = {-110, 166, 80}, .seen_at = {712, 396, 40}},
+                             {.event = "get_slide", .after = {"use_anchor"}, .at = {-210, -46, 84}}},
+                 .uses = {{.event = "use_anchor",
+                           .at = {-210, -58, 256, 152, 0, 1},
+                           .tap_sound = "chest_cover"},
+                          {.event = "use_submarinecrest",
+                           .at = {140, 12, 118, 118, 0, 1},
+                           .tap_sound = "wheel",
+                           .shows = {TurnWheel, CloseCloseUp(), Silence(), dive, HasDived}}},
+                 .scenery = {{.name = "anm_manhole_cap",
+                              .picture = "pictures/things/valve_wheel.svg",
+                              .at = {140, 12, 270}}}},
+
+                {.name = "conveyor",
+                 .at = {906, 440, 216, 118},
+                 .backdrop = "pictures/places/levelext/docks_conveyor.svg",
+                 .pickups = {{.event = "get_brace",
+                              .at = {-110, -60, 120, 120, 1.3},
+                              .seen_at = {872, 400, 42, 42, 0, 1}},
+                             {.event = "get_screws", .after = {"use_magnet_ext"}, .at = {-111, 136, 86}}},
+                 .uses = {{.event = "use_magnet_ext",
+                           .at = {-111, 136, 244, 107, 0, 1},
+                           .with_it = {"get_screws"}},
+                          {.event = "use_lever_ext", .at = {302, -30, 112}, .tap_sound = "lever"}}},
+
+                // A handle, holes for it, screws, and a screwdriver, all in one place.
+                {.name = "boothdoor",
+                 .at = {196, 402, 130, 204},
+                 .backdrop = "pictures/places/levelext/docks_boothdoor.svg",
+                 .pickups = {{.event = "get_crest", .at = {-292, -28, 150}, .seen_at = {303, 276, 42}}},
+                 .uses = {{.event = "use_handle_ext", .at = {96, 46, 170, 170, 0, 3}, .tap_sound = "door1"},
+                          {.event = "use_workingbrace",
+                           .after = {"use_handle_ext"},
+                           .at = {96, 46, 170, 170, 0, 2},
+                           .tap_sound = "door1"},
+                          {.event = "use_screws",
+                           .after = {"use_workingbrace"},
+                           .at = {96, 46, 170, 170, 0, 1},
+                           .tap_sound = "door1"},
+                          {.event = "use_screwdriver_2_ext",
+                           .after = {"use_screws"},
+                           .at = {96, 46, 170},
+                           .item = "inv_screwdriver_ext",
+                           .place = "obj_boothdoor_use_screwdriver",
+                           .sound = "levelext/aud_use_screwdriver_docks",
+                           .tap_sound = "door1",
+                           .remark = "bbt_boothdoor_use_screwdriver",
+                           .with_it = {"get_crest"},
+                           .shows = {PlaySound("levelext/aud_door_open")}}},
+                 .notes = {{.name = "hint", .at = {290, -70, 110}, .remark = "bbt_boothdoor_hint"}}},
+
+                {.name = "body_ext",
+                 .at = {660, 514, 198, 119},
+                 .backdrop = "pictures/places/levelext/docks_body_ext.svg",
+                 .pickups =
+                     {{.event = "get_femalecat", .at = {-8, 130, 110}, .seen_at = {616, 470, 42, 42, 0, 1}},
+                      {.event = "get_malecat", .after = {"use_screwdriver_ext"}, .at = {-258, -8, 104}},
+                      {.event = "get_drill", .after = {"use_screwdriver_ext"}, .at = {-158, -6, 104}},
+                      {.event = "get_handle_ext", .after = {"win_harbor"}, .at = {191, -6, 140}}},
+                 .uses = {{.event = "use_screwdriver_ext",
+                           .at = {-209, -9, 250, 250, 0, 1},
+                           .place = "obj_body_ext_use_screwdriver",
+                           .sound = "levelext/aud_use_screwdriver_docks1",
+                           .tap_sound = "box_cover",
+                           .remark = "bbt_body_ext_use_screwdriver",
+                           .keeps_item = true,
+                           .with_it = {"get_femalecat"}},
+                          {.event = "use_harboremblem",
+                           .at = {191, -7, 128, 128, 0, 2},
+                           .tap_sound = "lock",
+                           .then = {CloseCloseUp()}}},
+                 .scenery = {{.name = "anm_body_ext_box2",
+                              .picture = "pictures/things/iron_box_lid.svg",
+                              .until = {"see_opn_body"},
+                              .at = {191, -7, 274, 254, 0, 1},
+                              .covers = true}}},
+
+                // Two niches, each behind a lid that opens when its pair is complete.
+                {.name = "weathervane",
+                 .at = {412, 404, 146, 212},
+                 .coin = {.number = 29, .at = {172, -70, 48}},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{200, -198},
+                 .size = {540, 480},
+                 .backdrop = "pictures/places/levelext/docks_weathervane.svg",
+                 .pickups = {{.event = "get_harboremblem",
+                              .at = {-198, -78, 76, 76, 0, 1},
+                              .seen_at = {446, 398, 38, 38, 0, 1}},
+                             {.event = "get_magnet_ext", .after = cats, .at = {-115, 70, 84, 84, 0, 1}},
+                             {.event = "get_button3", .after = birds, .at = {115, 70, 80, 80, 0, 1}}},
+                 .uses = {{.event = "use_femalecat",
+                           .at = {-153, 66, 80, 96, 0, 3},
+                           .tap_sound = "metal_piece",
+                           .group = "cats",
+                           .stays_until = cats,
+                           .then = {cats_slide_off}},
+                          {.event = "use_malecat",
+                           .at = {-76, 66, 80, 96, 0, 3},
+                           .tap_sound = "metal_piece",
+                           .group = "cats",
+                           .stays_until = cats,
+                           .then = {cats_slide_off}},
+                          {.event = "use_pigeon",
+                           .at = {154, 66, 80, 80, 0, 3},
+                           .tap_sound = "metal_piece",
+                           .group = "birds",
+                           .stays_until = birds,
+                           .then = {birds_slide_off}},
+                          {.event = "use_seagull",
+                           .at = {76, 66, 84, 84, 0, 3},
+                           .tap_sound = "metal_piece",
+                           .group = "birds",
+                           .stays_until = birds,
+                           .then = {birds_slide_off}}},
+                 .scenery = {{.name = "anm_weathervane_xx_cup_1",
+                              .picture = "pictures/things/vane_lid.svg",
+                              .until = cats,
+                              .at = {-115, 70, 184, 153, 0, 2}},
+                             {.name = "anm_weathervane_xx_cup_2",
+                              .picture = "pictures/things/vane_lid.svg",
+                              .until = birds,
+                              .at = {115, 70, 184, 153, 0, 2}}}},
+            },
+
+        .scenes = {{.event = "see_opn_body",
+                    .after = {"win_harbor"},
+                    .closeup = "body_ext",
+                    .shows = {OpenIronBox}},
+                   // Only for a game in which the crest is in and the dive wasn't seen.
+                   {.event = "see_dive", .after = {"use_submarinecrest"}, .shows = {Silence(), dive}}},
+
+        .arrivals = {{.after = {"win_conveying"}, .acts = {Music("aud_tention1_mus")}}},
+
+        .ways = {{.to = "rm_secretroom_ext", .at = {59, 424, 118, 160}, .cursor = Cursor::Left},
+                 {.to = "mg_harbor",
+                  .after = {"use_harboremblem"},
+                  .at = {660, 514, 198, 119, 0, 1},
+                  .instead_of = "body_ext"},
+                 {.to = "ho_conveying", .after = {"use_lever_ext"}, .at = {906, 440, 216, 118, 0, 1}},
+                 {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .at = {196, 402, 130, 204}},
+                 {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
+
+        .collectible = "get_collect_item_4_2",
+
+        .collectible_at = {303, 330, 46},
+
+        .morph = "get_collect_morph_item_4_4",
+
+        .morph_at = {300, 546, 50},
+
+        .backdrop = "pictures/places/levelext/docks.svg",
+
+        .ambience = {{.track = "levelext/aud_docks_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeDocks(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_docks", docks);
+}
+
+}  // namespace wendlecott

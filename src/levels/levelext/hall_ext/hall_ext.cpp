@@ -1,0 +1,159 @@
+// The hall on a winter night. Somebody has emptied its drawers and then stood before a new lock. The player
+// casts a key for it: the mould lies by the music box, the iron below the floor, the fire is lit. The music
+// box is mended on a later visit, with things from behind that door.
+//
+// The win of the music box needn't take the mould along: nobody gets to the programme without it.
+#include "levels/common/motions.h"
+#include "levels/common/puzzle.h"
+#include "levels/levelext/hall_ext/ballerina_board.h"
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+// The way down was through it; now it opens from above, and shows what lay there.
+void OpenHatch(Story& story, const Callback& end) {
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_slide_metal");
+  LiftAway(story, story.scene["anm_floor_ext_mmg_off"], end);
+}
+
+const PlaceTable hall =
+    {
+        .closeups =
+            {
+                {.name = "ballerina",
+                 .at = {253, 339, 102, 125},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/levelext/hall_ballerina.svg",
+                 .pickups = {{.event = "get_shape_ext", .at = {-290, 120, 130}},
+                             {.event = "get_feed", .after = {"win_ballerina"}, .at = {0, 188, 62}}},
+                 .uses = {{.event = "use_leg", .at = {6, 5, 64}, .tap_sound = "glow_metal_short"},
+                          {.event = "use_arm", .at = {-19, -110, 64}, .tap_sound = "glow_metal_short"},
+                          {.event = "use_brochure", .at = {257, -58, 150, 184}, .tap_sound = "casket"}},
+                 .taps = {{.object = "obj_ballerina_xx_box",
+                           .remark = "bbt_ballerina_xx_box",
+                           .sound = "casket",
+                           .until = {"win_ballerina"},
+                           .at = {0, 194, 228, 60, 0, 1}}},
+                 .scenery = {{.name = "anm_ballerina_hint",
+                              .picture = "pictures/things/ballet_programme.svg",
+                              .after = {"use_brochure"},
+                              .at = {257, -58, 186, 186, 0, 1}}},
+                 .puzzles = {{.name = "ballerina",
+                              .after = {"use_leg", "use_arm", "use_brochure"},
+                              .make = MakeBoard<BallerinaBoard>}}},
+
+                {.name = "keyhole_ext",
+                 .at = {115, 310, 200, 350},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/levelext/hall_keyhole_ext.svg",
+                 .pickups = {{.event = "get_foldingknife",
+                              .at = {214, -10, 150, 150, 1.2},
+                              .seen_at = {168, 236, 42, 42, 0, 1}}},
+                 .uses = {{.event = "use_handmadekey",
+                           .at = {0, -5, 240, 336},
+                           .tap_sound = "door",
+                           .with_it = {"get_foldingknife"},
+                           .then = {GoalDone("to_secretroom")}}}},
+
+                // The wing nut is wanted where no way leads back from, so it comes along at the latest with
+                // the key.
+                {.name = "fireplace_ext",
+                 .at = {899, 398, 156},
+                 .coin = {.number = 27, .at = {-240, 196, 50}},
+                 .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
+                 .ambience = {{.track = "levelext/aud_fire_zz_env",
+                               .instead_of = "levelext/aud_fire_rm_env"}},
+                 .pickups =
+                     {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {796, 436, 42}},
+                      {.event = "get_lamb", .at = {-130, -176, 76}, .seen_at = {806, 250, 42}},
+                      {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {130, 40, 140}}},
+                 .uses = {{.event = "use_shape_ext", .at = {252, 176, 170, 94}},
+                          {.event = "use_ingot", .at = {8, 62, 150}, .tap_sound = "metal_klang"},
+                          {.event = "use_tongs_ext",
+                           .after = {"use_shape_ext", "use_ingot"},
+                           .at = {8, 62, 150, 150, 0, 1},
+                           .with_it = {"get_roughpieceintongs", "get_lamb"}}},
+                 .scenery = {{.name = "anm_fireplace_ext_use_form",
+                              .picture = "pictures/things/key_mould.svg",
+                              .after = {"use_shape_ext"},
+                              .until = {"use_tongs_ext"},
+                              .at = {252, 156, 120}},
+                             {.name = "spr_fireplace_ext_molten",
+                              .picture = "pictures/things/crucible_hot.svg",
+                              .after = {"use_ingot"},
+                              .until = {"use_ingot", "use_shape_ext"},
+                              .at = {8, 62, 150}},
+                             {.name = "spr_fireplace_ext_crucible",
+                              .picture = "pictures/things/crucible.svg",
+                              .after = {"use_tongs_ext"},
+                              .at = {8, 62, 150, 150, 0, 2}}}},
+
+                // A board, below it a hatch, below the hatch a hollow.
+                {.name = "floor_ext",
+                 .at = {255, 543, 160, 80},
+                 .frame = FrameMode::NotFrame,
+                 .close_button = Vec{203, -199},
+                 .size = {540, 480},
+                 .backdrop = "pictures/places/levelext/hall_floor_ext.svg",
+                 .pickups = {{.event = "get_watersign2", .at = {-200, 160, 84}, .seen_at = {148, 548, 42}},
+                             {.event = "get_letter_ext", .at = {196, 164, 84}, .seen_at = {352, 572, 42}},
+                             {.event = "get_ingot", .after = {"win_underground"}, .at = {-50, 0, 88}},
+                             {.event = "get_leg", .after = {"win_underground"}, .at = {50, 0, 88}}},
+                 .uses = {{.event = "use_poker", .at = {1, 0, 340, 262, 0, 2}, .tap_sound = "board_floor"}},
+                 .scenery = {{.name = "anm_floor_ext_mmg_off",
+                              .picture = "pictures/things/round_hatch.svg",
+                              .until = {"see_opn_underground"},
+                              .at = {1, 0, 212, 212, 0, 1},
+                              .covers = true}}},
+            },
+
+        .scenes = {{.event = "see_purpose",
+                    .shows = {Film("hall_ext_goal", {{.pictures = {"🗄️", "📄", "👣"},
+                                                      .text = "sub_purpose",
+                                                      .backdrop = "#3f4a63 #12161f"},
+                                                     {.pictures = {"pictures/things/hall_locked_door.svg"},
+                                                      .text = "sub_purpose_2",
+                                                      .backdrop = "#6a4a38 #1c120d"}})},
+                    .then = {Say("bbt_phrase_after_see_purpose"), Music("aud_danger_3_mus"),
+                             Goal("to_secretroom")}},
+                   {.event = "see_opn_underground",
+                    .after = {"win_underground"},
+                    .closeup = "floor_ext",
+                    .shows = {OpenHatch}}},
+
+        .ways = {{.to = "rm_wendlecottsmansion_ext", .at = {900, 570, 180, 85}, .cursor = Cursor::Down},
+                 {.to = "rm_secretroom_ext", .after = {"use_handmadekey"}, .at = {115, 310, 200, 350}},
+                 {.to = "mg_underground",
+                  .after = {"use_poker"},
+                  .at = {255, 543, 160, 80, 0, 1},
+                  .instead_of = "floor_ext",
+                  .at_once = true}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "spr_hall_ext_painting",
+                     .picture = "pictures/things/lord_painting.svg",
+                     .at = {512, 188, 144, 175}},
+                    {.name = "spr_hall_ext_zz_ballerina_box",
+                     .picture = "pictures/things/music_box_mended.svg",
+                     .after = {"win_ballerina"},
+                     .at = {253, 339, 102, 125, 0, 1}},
+                    {.name = "spr_hall_ext_zz_floor_board2",
+                     .picture = "pictures/things/floor_opening.svg",
+                     .after = {"win_underground"},
+                     .at = {255, 543, 160, 80, 0, 1}}},
+
+        .morph = "get_collect_morph_item_4_5",
+        .morph_at = {608, 470, 44, 44, 0, 1},
+        .backdrop = "pictures/places/levelext/hall.svg",
+        .ambience = {{.track = "levelext/aud_hall_ext_env"}, {.track = "levelext/aud_fire_rm_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeWinterHall(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_hall_ext", hall);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,150 @@
+// The iron box on the docks: its lock is a chart of the harbour, and every chip has to find its berth.
+#include "core/names.h"
+#include "interface/kit.h"
+#include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
+#include "levels/common/rearrange.h"
+#include "levels/common/variant.h"
+#include "levels/levelext/harbor/harbor_chart.h"
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double move_time = 0.5;
+constexpr double look_time = 0.4;  // at the order that the skip gives
+constexpr double pulse_time = 1.2;
+
+constexpr Vec chip_size = {84, 84};
+constexpr Vec light_size = {104, 104};
+
+constexpr Vec places[HarborChart::places] = {{400, 122}, {336, 194}, {271, 266}, {630, 122}, {694, 194},
+                                             {760, 265}, {630, 603}, {694, 531}, {759, 459}, {270, 459},
+                                             {335, 531}, {399, 604}, {415, 313}, {514, 313}, {613, 313},
+                                             {415, 415}, {514, 415}, {613, 415}};
+Vec Middle(int place) {
+  return places[place - 1];
+}
+
+class Harbor : public Puzzle {
+ public:
+  explicit Harbor(Story& story) : story_(story) {}
+
+  void Build(Object parent) override {
+    board_ = parent.Add({.name = "obj_harbor_chips"});
+    mark_ = AddPicture(board_, "pictures/things/harbor_chosen.svg", {}, light_size);
+    for (int chip = 1; chip <= HarborChart::chips; ++chip) {
+      chips_.push_back(board_.Add(
+          {.name = Join("spr_harbor_chip_", std::to_string(chip)),
+           .kind = Kind::Picture,
+           .size = chip_size,
+           .depth = 1,
+           .picture = Join("pictures/things/harbor_chip_", std::to_string(HarborChart::SignOf(chip)), ".svg"),
+           .on_press = [this, chip] { Press(chip); }}));
+      story_.ShowCursorOver(chips_.back(), Cursor::Hand);
+    }
+  }
+
+  void Load(const Value& saved) override {
+    chart_ = HarborChart::Load(saved);
+    Draw();
+  }
+  Value Save() const override { return chart_.Save(); }
+
+  void Reset() override {
+    chart_ = {};
+    Draw();
+    moved();
+  }
+
+  void Skip() override {
+    const double seconds = Rearrange(board_, [this] {
+      chart_.Solve();
+      Draw();
+    });
+    HoldPlayer(story_, seconds + look_time, solved);
+  }
+
+ private:
+  void PlaySfx(std::string_view sound) const {
+    if (IsReplay(story_)) return;
+    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/levelext/", sound));
+  }
+  Object Chip(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
+
+  void Draw() {
+    for (int chip = 1; chip <= HarborChart::chips; ++chip) {
+      Chip(chip).SetPosition(Middle(chart_.PlaceOf(chip)));
+    }
+    HideWays();
+    Choose(0);
+  }
+
+  void Press(int chip) {
+    PlaySfx("aud_clk_chip1");
+    HideWays();
+    if (chip == chosen_) return Choose(0);
+    if (chart_.WaysOf(chip).empty()) return;
+    Choose(chip);
+    ShowWays();
+  }
+  void Choose(int chip) {
+    chosen_ = chip;
+    mark_.SetVisible(chip > 0);
+    if (chip > 0) mark_.SetPosition(Chip(chip).Position());
+  }
+
+  void ShowWays() {
+    for (const int place : chart_.WaysOf(chosen_)) {
+      const std::string number = std::to_string(ways_.size() + 1);
+      const Object way = board_.Add({.name = Join("spr_harbor_cell_light_", number),
+                                     .kind = Kind::Picture,
+                                     .at = Middle(place),
+                                     .size = light_size,
+                                     .picture = "pictures/things/harbor_way.svg",
+                                     .on_press = [this, place] { MoveTo(place); }});
+      way.Animate(Property::Alpha, {{0, 3, 1}, {pulse_time / 2, 3, 0.7}, {pulse_time, 3, 1}}, {},
+                  {.loop = true});
+      story_.ShowCursorOver(way, Cursor::Hand);
+      ways_.push_back(way);
+    }
+  }
+  void HideWays() {
+    for (const Object& way : ways_) way.Delete();
+    ways_.clear();
+  }
+
+  void MoveTo(int place) {
+    if (!chart_.Move(chosen_, place)) return;
+    HideWays();
+    PlaySfx("aud_chip_replace2");
+    for (const Object& thing : {Chip(chosen_), mark_}) {
+      thing.Animate(Property::Position, {{move_time, 2, Middle(place).x, Middle(place).y}});
+    }
+    HoldPlayer(story_, move_time, [this] {
+      if (chart_.IsSolved()) return solved();
+      moved();
+      ShowWays();
+    });
+  }
+
+  Story& story_;
+  HarborChart chart_;
+  Object board_;
+  Object mark_;
+  std::vector<Object> chips_;
+  std::vector<Object> ways_;
+  int chosen_ = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeHarbor(Story& story) {
+  MiniGameTable table = {
+      .name = "harbor", .host = "rm_docks", .backdrop = "pictures/places/levelext/harbor.svg"};
+  if (!IsReplay(story)) table.ambience = {"common/audio/levelext/aud_docks_env"};
+  return MakeMiniGame(story, std::move(table), std::make_unique<Harbor>(story));
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,40 @@
+// The lock of the iron box: twelve chips lie in a chart of the harbour, on 18 places that are joined by
+// canals. Each can be pushed to a free place beside it. Two and two bear the same sign, and belong to the two
+// berths with that sign. All are counted from 1.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "platform/value.h"
+
+namespace wendlecott {
+
+class HarborChart {
+ public:
+  static constexpr int places = 18;
+  static constexpr int chips = 12;
+
+  static int SignOf(int chip) { return (chip + 1) / 2; }
+  static int SignAt(int place);  // 0 in the open water
+
+  int PlaceOf(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
+  // The free places beside a chip.
+  std::vector<int> WaysOf(int chip) const;
+  // False when that is none of its ways.
+  bool Move(int chip, int place);
+
+  bool IsSolved() const;
+  void Solve();
+
+  // The places, chip by chip.
+  Value Save() const { return Value::List(chips_.begin(), chips_.end()); }
+  // What can't be a chart to play on gives a new one.
+  static HarborChart Load(const Value& saved);
+  friend bool operator==(const HarborChart&, const HarborChart&) = default;
+
+ private:
+  std::array<int, chips> chips_ = {1, 2, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12};
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,292 @@
+// The complex items of the bonus chapter: a corked bottle, an axe, a ladder, an amulet, a brace, the crest of
+// a submarine, a barrel of brass strips, and a saw.
+#include <algorithm>
+#include <numbers>
+
+#include "levels/common/motions.h"
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr Vec panel_size = {700, 400};
+constexpr Vec ladder_size = {150, 356};
+
+constexpr const char* desk = "pictures/places/grounds/desk.svg";
+constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
+
+const Names crest_parts = {"use_shark", "use_octopus"};
+const Names saw_parts = {"use_lamb", "use_sawblade_ext"};
+const Names cryptex_signs = {"use_cryptexelement1", "use_cryptexelement2", "use_cryptexelement3"};
+
+// Each strip of the barrel has a mark. It opens when all marks stand in one line.
+constexpr double strip_ends[] = {-82, -57, 5, -70, 5, 18, -57, -7, 18, -70, 5, -57, -7};
+constexpr Vec strip_size = {28, 200};
+constexpr double marks_line = -32;
+constexpr double strip_time = 0.3;
+constexpr double strip_pause = 0.1;  // from one to the next
+
+bool AllDone(const Story& story, const Names& events) {
+  return std::all_of(events.begin(), events.end(),
+                     [&story](const std::string& event) { return story.Done(event); });
+}
+
+// While a part is being put in, its event isn't done yet.
+bool IsLast(const Story& story, const Names& parts) {
+  return 1 == std::count_if(parts.begin(), parts.end(),
+                            [&story](const std::string& event) { return !story.Done(event); });
+}
+
+std::string Strip(int number) {
+  return Join("spr_deploy_inv_cryptex_strip", std::to_string(number));
+}
+
+// With the last sign the strips slide into line, one after the other, and vanish in the barrel.
+void OpenCryptex(Story& story, const Callback& end) {
+  if (!IsLast(story, cryptex_signs)) return end();
+  constexpr double opens_at = strip_time + std::size(strip_ends) * strip_pause, gone_at = opens_at + 0.6;
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_open_cryptex");
+  for (const std::string number : {"1", "2", "3"}) {
+    story.scene[Join("obj_cryptex_use_cryptexelement", number)].FadeTo(0, strip_time);
+    story.scene[Join("spr_deploy_inv_cryptex_part", number)].FadeTo(0, strip_time);
+  }
+  for (int i = 0; i < std::ssize(strip_ends); ++i) {
+    const Object strip = story.scene[Strip(i + 1)];
+    const double starts_at = i * strip_pause;
+    strip.Animate(Property::Y, {{starts_at, 0, 0}, {starts_at + strip_time, 0, strip_ends[i]}});
+    strip.Animate(Property::Alpha, {{opens_at, 0, 1}, {gone_at, 1, 0}});
+  }
+  HoldPlayer(story, gone_at, end);
+}
+
+// With both parts on the frame the nut is turned tight.
+void TightenNut(Story& story, const Callback& end) {
+  if (!IsLast(story, saw_parts)) return end();
+  constexpr double turning_time = 1.2;
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_lamb_sawbow");
+  const Object nut = story.scene["spr_sawbow_body"].Add({.kind = Kind::Picture,
+                                                         .at = {96, 28},
+                                                         .size = {62, 62},
+                                                         .input = false,
+                                                         .picture = "pictures/things/wing_nut.svg"});
+  nut.Animate(Property::Angle, {{0, 3, 0}, {turning_time, 3, 4 * std::numbers::pi}});
+  HoldPlayer(story, turning_time, [nut, end] {
+    nut.Delete();
+    end();
+  });
+}
+
+// The item itself lies on the left. What comes after another thing takes its place.
+const PlaceTable items =
+    {
+        .closeups =
+            {
+                {.name = "rustremover_ext",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups =
+                     {{.event = "get_workingrustremover", .after = {"use_awl_ext"}, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_awl_ext",
+                           .at = {130, 0, 150},
+                           .sound = "levelext/aud_use_awl_ext_rustremover",
+                           .tap_sound = "cap",
+                           .remark = "bbt_rustremover_use_awl_ext",
+                           .becomes = "pictures/things/openrustremover.svg"}}},
+
+                {.name = "axe_ext",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_lumbermansaxe",
+                              .after = {"use_axehandle"},
+                              .at = {130, 0, 190},
+                              .object = "obj_axe_ext_get_axe",
+                              .then = {Music("aud_tention3_mus")}}},
+                 .uses = {{.event = "use_axehandle",
+                           .at = {130, 0, 150},
+                           .tap_sound = "glow_metal_short",
+                           .becomes = "pictures/things/lumbermans_axe.svg"}}},
+
+                // It looks whole as soon as the planks are on. That they are loose is seen from near.
+                {.name = "ladder_ext",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_woodenladder",
+                              .after = {"use_hammer_ext"},
+                              .at = {130, -14, 130, 309},
+                              .object = "obj_ladder_ext_get_ladder"}},
+                 .uses = {{.event = "use_planks",
+                           .at = {130, 0, 150},
+                           .tap_sound = "boards",
+                           .becomes = "pictures/things/wooden_ladder.svg"},
+                          {.event = "use_nails6",
+                           .after = {"use_planks"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "boards",
+                           .remark = "bbt_ladder_ext_use_nails"},
+                          {.event = "use_hammer_ext",
+                           .after = {"use_nails6"},
+                           .at = {130, 0, 150},
+                           .tap_sound = "boards",
+                           .remark = "bbt_ladder_ext_use_hammer"}}},
+
+                {.name = "secretamulet",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups = {{.event = "get_assembledsecretamulet",
+                              .after = {"use_secretsign"},
+                              .at = {130, 0, 190},
+                              .then = {Music("aud_tention1_mus")}}},
+                 .uses = {{.event = "use_secretsign",
+                           .at = {130, 0, 150},
+                           .tap_sound = "amulet",
+                           .becomes = "pictures/things/rose_amulet.svg"}}},
+
+                {.name = "brace",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_workingbrace",
+                              .after = {"use_drill"},
+                              .at = {130, 0, 190},
+                              .object = "obj_brace_get_drill"}},
+                 .uses = {{.event = "use_drill",
+                           .at = {130, 0, 150},
+                           .tap_sound = "glow_metal_short",
+                           .becomes = "pictures/things/hand_brace_with_bit.svg"}}},
+
+                // Shark and octopus go in in any order. In the bar the crest changes only when it is whole.
+                {.name = "crest",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups = {{.event = "get_submarinecrest", .after = crest_parts, .at = {130, 0, 190}}},
+                 .uses = {{.event = "use_shark", .at = {50, 0, 136}, .tap_sound = "amulet"},
+                          {.event = "use_octopus", .at = {220, 0, 136}, .tap_sound = "amulet"}},
+                 .scenery = {{.name = "anm_deploy_inv_crest_use_shark",
+                              .picture = "pictures/things/crest_shark.svg",
+                              .after = {"use_shark"},
+                              .at = {-200, 0, 240}},
+                             {.name = "anm_deploy_inv_crest_use_octopus",
+                              .picture = "pictures/things/crest_octopus.svg",
+                              .after = {"use_octopus"},
+                              .at = {-200, 0, 240}}}},
+
+                // The three signs go in in any order, on a closer view of the barrel. The last one opens it.
+                {.name = "cryptex",
+                 .size = panel_size,
+                 .backdrop = cloth,
+                 .pickups =
+                     {{.event = "get_submarine", .after = cryptex_signs, .at = {130, 14, 160, 160, 0, 2}}},
+                 .uses = {{.event = "use_cryptexelement1",
+                           .at = {10, 26, 104, 104, 0, 2},
+                           .tap_sound = "cryptex",
+                           .group = "signs",
+                           .shows = {OpenCryptex}},
+                          {.event = "use_cryptexelement2",
+                           .at = {130, 26, 104, 104, 0, 2},
+                           .sound = "levelext/aud_use_cryptexelement1_cryptex",
+                           .tap_sound = "cryptex",
+                           .group = "signs",
+                           .shows = {OpenCryptex}},
+                          {.event = "use_cryptexelement3",
+                           .at = {250, 26, 104, 104, 0, 2},
+                           .sound = "levelext/aud_use_cryptexelement1_cryptex",
+                           .tap_sound = "cryptex",
+                           .group = "signs",
+                           .shows = {OpenCryptex}}},
+                 .scenery = {{.name = "spr_cryptex_inside",
+                              .picture = "pictures/things/cryptex_inside.svg",
+                              .after = cryptex_signs,
+                              .at = {130, 26, 400, 230}},
+                             {.name = "spr_cryptex_strips",
+                              .picture = "pictures/things/cryptex_inside.svg",
+                              .until = cryptex_signs,
+                              .at = {130, 26, 400, 230}},
+                             {.name = "spr_deploy_inv_cryptex_part1",
+                              .picture = "pictures/things/cryptex_element_1.svg",
+                              .after = {"use_cryptexelement1"},
+                              .until = cryptex_signs,
+                              .at = {10, 26, 104, 104, 0, 2}},
+                             {.name = "spr_deploy_inv_cryptex_part2",
+                              .picture = "pictures/things/cryptex_element_2.svg",
+                              .after = {"use_cryptexelement2"},
+                              .until = cryptex_signs,
+                              .at = {130, 26, 104, 104, 0, 2}},
+                             {.name = "spr_deploy_inv_cryptex_part3",
+                              .picture = "pictures/things/cryptex_element_3.svg",
+                              .after = {"use_cryptexelement3"},
+                              .until = cryptex_signs,
+                              .at = {250, 26, 104, 104, 0, 2}}}},
+
+                // Blade and nut go on in any order.
+                {.name = "sawbow",
+                 .size = panel_size,
+                 .backdrop = desk,
+                 .pickups = {{.event = "get_workingsaw_ext",
+                              .after = saw_parts,
+                              .at = {130, 0, 190},
+                              .object = "obj_sawbow_get_saw"}},
+                 .uses = {{.event = "use_lamb",
+                           .at = {220, 0, 136},
+                           .tap_sound = "glow_metal_short",
+                           .becomes = "pictures/things/saw_bow_with_nut.svg",
+                           .shows = {TightenNut}},
+                          {.event = "use_sawblade_ext",
+                           .at = {50, 0, 136},
+                           .tap_sound = "glow_metal_short",
+                           .becomes = "pictures/things/bow_saw_loose.svg",
+                           .shows = {TightenNut}}}},
+            },
+};
+
+class Items : public StoryRoom {
+ public:
+  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    story_.scene["spr_ladder_ext_body"].SetSize(ladder_size);
+    AddStrips();
+    BecomesWhole("crest", crest_parts, "pictures/things/submarine_crest.svg");
+    BecomesWhole("sawbow", saw_parts, "pictures/things/bow_saw.svg");
+  }
+
+ private:
+  void AddStrips() {
+    const Object strips = story_.scene["spr_cryptex_strips"];
+    const double first_x = -strip_size.x * (std::size(strip_ends) - 1) / 2;
+    for (int i = 0; i < std::ssize(strip_ends); ++i) {
+      strips
+          .Add({.name = Strip(i + 1),
+                .kind = Kind::Picture,
+                .at = {first_x + i * strip_size.x, 0},
+                .size = strip_size,
+                .input = false,
+                .picture = "pictures/things/cryptex_strip.svg"})
+          .Add({.kind = Kind::Picture,
+                .at = {0, marks_line - strip_ends[i]},
+                .size = {24, 12},
+                .input = false,
+                .picture = "pictures/things/cryptex_mark.svg"});
+    }
+  }
+
+  // The item in the bar and the one in its panel, whichever part was the last.
+
+  void BecomesWhole(const char* item, const Names& parts, const char* picture) {
+    for (const std::string& part : parts) {
+      story_.events.AddSubscriber(part, [this, item, &parts, picture] {
+        if (!AllDone(story_, parts)) return;
+        story_.scene[Join("inv_", item)].SetPicture(picture);
+        story_.scene[Join("spr_", item, "_body")].SetPicture(picture);
+      });
+    }
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<StoryRoom> MakeLevelExtItems(Story& story) {
+  return std::make_unique<Items>(story);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,31 @@
+// The bonus chapter: around the mansion once more, down to the docks and out of a submarine.
+#pragma once
+
+#include <memory>
+
+#include "levels/common/story_chapter.h"
+
+namespace wendlecott {
+
+extern const ChapterTable levelext;
+
+std::unique_ptr<StoryRoom> MakeLevelExtItems(Story& story);
+
+// The places, each in a folder of its own.
+std::unique_ptr<Room> MakeWinterPark(Story& story);
+std::unique_ptr<Room> MakeWinterMansion(Story& story);
+std::unique_ptr<Room> MakeWinterHall(Story& story);
+std::unique_ptr<Room> MakeWinterSecretRoom(Story& story);
+std::unique_ptr<Room> MakeDocks(Story& story);
+std::unique_ptr<Room> MakeBooth(Story& story);
+std::unique_ptr<Room> MakeSubmarine(Story& story);
+std::unique_ptr<Room> MakeDeckHouse(Story& story);
+std::unique_ptr<Room> MakeBedroom(Story& story);
+std::unique_ptr<Room> MakeFolders(Story& story);
+std::unique_ptr<Room> MakeConveyor(Story& story);
+std::unique_ptr<Room> MakeMapTable(Story& story);
+std::unique_ptr<Room> MakeUnderground(Story& story);
+std::unique_ptr<Room> MakeHarbor(Story& story);
+std::unique_ptr<Room> MakeTurningOn(Story& story);
+
+}  // namespace wendlecott

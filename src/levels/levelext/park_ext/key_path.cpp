@@ -1,0 +1,42 @@
+#include "levels/levelext/park_ext/key_path.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace wendlecott {
+
+namespace {
+
+template <class Cells>
+bool Has(const Cells& cells, KeyPath::Cell cell) {
+  return std::find(std::begin(cells), std::end(cells), cell) != std::end(cells);
+}
+
+}  // namespace
+
+bool KeyPath::IsStud(Cell cell) {
+  static constexpr Cell studs[] = {{1, 1}, {1, 4}, {3, 2}, {3, 6}, {4, 2}, {4, 4}, {5, 4}, {5, 5}};
+  return Has(studs, cell);
+}
+
+const std::vector<KeyPath::Cell>& KeyPath::Solution() {
+  static const std::vector<Cell> way = {{6, 2}, {6, 1}, {5, 1}, {4, 1}, {3, 1}, {2, 1}, {2, 2},
+                                        {1, 2}, {1, 3}, {2, 3}, {3, 3}, {4, 3}, {5, 3}, {6, 3},
+                                        {6, 4}, {6, 5}, {6, 6}, {5, 6}, {4, 6}, {4, 5}, {3, 5},
+                                        {3, 4}, {2, 4}, {2, 5}, {1, 5}, {1, 6}, {2, 6}};
+  return way;
+}
+
+bool KeyPath::CanStep(Cell to) const {
+  const bool is_on_board = to.row >= 1 && to.row <= size && to.column >= 1 && to.column <= size;
+  const bool is_next = std::abs(to.row - Key().row) + std::abs(to.column - Key().column) == 1;
+  return is_on_board && is_next && !IsStud(to) && to != slot && !Has(way_, to);
+}
+
+bool KeyPath::Step(Cell to) {
+  if (!CanStep(to)) return false;
+  way_.push_back(to);
+  return true;
+}
+
+}  // namespace wendlecott

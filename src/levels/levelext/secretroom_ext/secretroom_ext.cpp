@@ -1,0 +1,153 @@
+// The secret room once more: a crow with a wine label, a wine collection that has lost two, and the folder
+// for which the lord was carried off. What it tells leads to the docks.
+//
+// The film after the folders stands here alone (see_moving_docks). The folders' scene needs none of its own:
+// on its last find it goes back to this room without a dialog, and the film begins.
+#include "levels/common/motions.h"
+#include "levels/common/puzzle.h"
+#include "levels/levelext/levelext.h"
+#include "levels/levelext/secretroom_ext/wine_board.h"
+
+namespace wendlecott {
+
+namespace {
+
+// The crow can't eat and hold on to its label. It takes 2.7 s from the drop of the seed to the label.
+void CrowEats(Story& story, const Callback& end) {
+  constexpr double peck_time = 0.35;
+  constexpr int pecks = 3;
+  const Object crow = story.scene["obj_cage_use_feed"];
+  crow.SetPicture("pictures/things/crow_fed.svg");
+  std::vector<Key> nods = {{0, 0, 0}};
+  for (int i = 0; i < pecks; ++i) {
+    nods.push_back({peck_time * (2 * i + 1), 3, 0.09});
+    nods.push_back({peck_time * (2 * i + 2), 3, 0});
+  }
+  crow.Animate(Property::Angle, nods);
+  HoldPlayer(story, 2 * pecks * peck_time, end);
+}
+
+// Who opens the folder has found it, too: no hint should send the player back for that.
+void HasFoundFolder(Story& story) {
+  if (!story.Done("see_desired_folder")) story.Finish("see_desired_folder");
+}
+
+const PlaceTable secret_room =
+    {
+        .closeups =
+            {
+                {.name = "cage",
+                 .at = {740, 240, 112, 160},
+                 .coin = {.number = 28, .at = {-320, 178, 50}},
+                 .backdrop = "pictures/places/levelext/secretroom_cage.svg",
+                 .pickups =
+                     {{.event = "get_secretamulet",
+                       .at = {188, -44, 104},
+                       .seen_at = {776, 236, 42, 42, 0, 2}},
+                      {.event = "get_redlabel", .after = {"use_feed"}, .at = {-112, 54, 84, 84, 0, 1}}},
+                 .uses = {{.event = "use_feed",
+                           .at = {10, -6, 260},
+                           .tap_sound = "crow",
+                           .with_it = {"get_redlabel"},
+                           .shows = {CrowEats}}},
+                 .scenery = {{.name = "vid_cage_bird2_loop",
+                              .picture = "pictures/things/crow_fed.svg",
+                              .after = {"use_feed"},
+                              .at = {10, -6, 260}}}},
+
+                {.name = "winecollection",
+                 .at = {905, 320, 216, 330},
+                 .backdrop = "pictures/places/levelext/secretroom_winecollection.svg",
+                 .pickups =
+                     {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {824, 468, 42, 42, 0, 1}},
+                      {.event = "get_arm", .at = {326, 160, 120}, .seen_at = {966, 470, 42, 42, 0, 1}},
+                      {.event = "get_secretsign", .after = {"win_winecollection"}, .at = {0, 152, 76}}},
+                 .uses = {{.event = "use_bluelabel", .at = {100, -64, 92, 240}, .tap_sound = "bottle"},
+                          {.event = "use_redlabel", .at = {-100, -64, 92, 240}, .tap_sound = "bottle"}},
+                 .scenery = {{.name = "anm_winecollection_stash",
+                              .picture = "pictures/things/wine_panel.svg",
+                              .until = {"win_winecollection"},
+                              .at = {0, 158, 228, 96, 0, 1}}},
+                 .puzzles = {{.name = "winecollection",
+                              .after = {"use_bluelabel", "use_redlabel"},
+                              .make = MakeBoard<WineBoard>}}},
+
+                {.name = "folder",
+                 .at = {548, 390, 130, 108},
+                 .frame = FrameMode::UnderFrame,
+                 .backdrop = "pictures/places/levelext/secretroom_folder.svg",
+                 .pickups = {{.event = "get_brochure", .at = {-282, 110, 130}, .seen_at = {452, 408, 42}}},
+                 .uses = {{.event = "use_assembledsecretamulet",
+                           .at = {24, -30, 206},
+                           .tap_sound = "folder",
+                           .with_it = {"get_brochure"},
+                           .tap_takes = {"get_brochure"},
+                           .then = {HasFoundFolder, GoalDone("open_folder")}}},
+                 .notes = {{.name = "note", .at = {-280, -110, 120}, .remark = "bbt_folder_note"}}},
+            },
+
+        .scenes = {{.event = "see_moving_docks",
+                    .after = {"win_folders"},
+                    .shows = {Silence(), Film("secretroom_ext_movetothedocks",
+                                              {{.pictures = {"pictures/things/open_folder.svg", "🔧"},
+                                                .text = "sub_moving_docks_1",
+                                                .backdrop = "#6a3a3a #1c0e12"},
+                                               {.pictures = {"🧱", "🕯️", "🪜"},
+                                                .text = "sub_moving_docks_2",
+                                                .backdrop = "#5b4636 #150e0d"},
+                                               {.pictures = {"pictures/things/docks_passage.svg", "💡", "🌊"},
+                                                .text = "sub_moving_docks_3",
+                                                .backdrop = "#2f4a8a #0c1236"}})},
+                    .then = {Say("bbt_phrase_after_moving_docks"), GoTo("rm_docks"),
+                             Music("aud_danger_2_mus"), Goal("to_submarine")}}},
+
+        .arrivals = {{.acts = {Say("bbt_phrase_secretroom_first_entry")}}},
+
+        .ways = {{.to = "rm_hall_ext", .at = {122, 316, 190, 332}, .cursor = Cursor::Down},
+                 {.to = "ho_folders",
+                  .after = {"use_assembledsecretamulet"},
+                  .at = {548, 390, 130, 108, 0, 1}},
+                 {.to = "rm_docks", .after = {"win_folders"}, .at = {346, 346, 176, 250}}},
+
+        .looks = {{.event = "see_desired_folder",
+                   .at = {548, 218, 196, 106},
+                   .object = "obj_secretroom_ext_clk_desired_folder",
+                   .sound = "levelext/aud_xx_folder",
+                   .stays = true,
+                   .shows = {Film("secretroom_ext_requiredfolder",
+                                  {{.pictures = {"pictures/things/folder_row.svg"},
+                                    .text = "sub_desired_folder",
+                                    .backdrop = "#6a4a40 #1c1216"},
+                                   {.pictures = {"pictures/things/locked_folder.svg"},
+                                    .text = "sub_desired_folder_2",
+                                    .backdrop = "#3f6a5a #0f1c18"}})},
+                   .then = {Say("bbt_phrase_after_desired_folder"), Music("aud_danger_4_mus"),
+                            Goal("open_folder")}}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "spr_secretroom_ext_zz_cage_bird",
+                     .picture = "pictures/things/crow_cage.svg",
+                     .until = {"use_feed"},
+                     .at = {740, 240, 112, 160, 0, 1}},
+                    {.name = "spr_secretroom_ext_zz_winecollection_win",
+                     .picture = "pictures/things/wine_cabinet_sorted.svg",
+                     .after = {"win_winecollection"},
+                     .at = {905, 320, 216, 330, 0, 1}},
+                    {.name = "spr_secretroom_ext_zz_folder_open",
+                     .picture = "pictures/things/open_folder.svg",
+                     .after = {"win_folders"},
+                     .at = {548, 390, 130, 108, 0, 1}}},
+
+        .morph = "get_collect_morph_item_4_8",
+        .morph_at = {250, 540, 50, 50, 0, 1},
+        .backdrop = "pictures/places/levelext/secretroom.svg",
+        .ambience = {{.track = "levelext/aud_secretroom_ext_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeWinterSecretRoom(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_secretroom_ext", secret_room);
+}
+
+}  // namespace wendlecott

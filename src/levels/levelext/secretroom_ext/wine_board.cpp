@@ -1,0 +1,113 @@
+#include "levels/levelext/secretroom_ext/wine_board.h"
+
+#include <string>
+
+#include "core/names.h"
+#include "interface/kit.h"
+#include "levels/common/motions.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr int blue = 2;  // these two get their labels from the player
+constexpr int red = 4;
+
+constexpr double y = -64;  // of the shelf's middle
+constexpr double step = 100;
+constexpr Vec bottle_size = {92, 240};
+constexpr Vec light_size = {190, 330};
+constexpr double lift = 5;
+constexpr double air = 70;  // above the shelf
+
+constexpr double lift_time = 0.2;
+constexpr double rise_time = 0.4;
+constexpr double turn_time = 0.7;  // when both are out, and change places
+constexpr double other_begins = 0.3;
+
+double PlaceX(int place) {
+  return (place - 3) * step;
+}
+
+}  // namespace
+
+SwapBoard MixedBottles() {
+  return SwapBoard({1, 4, 5, 2, 3});
+}
+
+void WineBoard::Build(Object parent) {
+  board_ = parent.Add({.name = "obj_winecollection_mmg", .at = {0, y}, .depth = 1});
+  for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
+    const std::string number = std::to_string(bottle);
+    const Object object =
+        board_.Add({.name = Join("spr_winecollection_bottle_", number), .area = Rect::Centred(bottle_size)});
+    AddPicture(object, "frame:glow", {}, light_size, 0);
+    AddPicture(object, Join("pictures/things/wine_bottle_", number, ".svg"), {}, bottle_size);
+    MakePressable(bottle, object);
+    bottles_[static_cast<std::size_t>(bottle - 1)] = object;
+  }
+  labelled_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+}
+
+void WineBoard::Draw() {
+  const Story& story = GetStory();
+  board_.SetInput(story.IsDue("win_winecollection") && !story.Done("win_winecollection"));
+  for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
+    const bool is_chosen = bottle == Chosen();
+    Bottle(bottle).SetPosition({PlaceX(Board().PlaceOf(bottle)), is_chosen ? -lift : 0}).SetAlpha(1);
+    Bottle(bottle).Children().front().SetAlpha(is_chosen ? 1 : 0);
+  }
+  // Without their labels they are other things, of the shelf.
+  Bottle(blue).SetVisible(story.Done("use_bluelabel"));
+  Bottle(red).SetVisible(story.Done("use_redlabel"));
+}
+
+void WineBoard::ShowChoice(int bottle) {
+  const bool is_chosen = bottle == Chosen();
+  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_bottle");
+  Bottle(bottle).Animate(Property::Y, {{lift_time, 2, is_chosen ? -lift : 0}});
+  Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
+}
+
+// It rises and fades, and comes down on its new place.
+void WineBoard::Move(int bottle, double begin) const {
+  const Object object = Bottle(bottle);
+  const Vec from = object.Position();
+  const double to = PlaceX(Board().PlaceOf(bottle));
+  const double out = begin + rise_time, back = turn_time + begin;
+  object.Children().front().SetAlpha(0);
+  object.Animate(Property::Position, {{begin, 0, from.x, from.y},
+                                      {out, 0, from.x, -air},
+                                      {turn_time, 0, from.x, -air},
+                                      {turn_time, 0, to, -air},
+                                      {back, 0, to, -air},
+                                      {back + rise_time, 0, to, 0}});
+  object.Animate(Property::Alpha,
+                 {{out - rise_time / 2, 0, 1}, {out, 0, 0}, {back, 0, 0}, {back + rise_time / 2, 0, 1}});
+}
+
+double WineBoard::ShowSwap(int chosen, int other) {
+  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_bottle_replace");
+  Move(other, 0);
+  Move(chosen, other_begins);
+  return 2 * turn_time;
+}
+
+double WineBoard::ShowSolution() {
+  for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
+    if (Bottle(bottle).Position().x != PlaceX(Board().PlaceOf(bottle))) Move(bottle, 0);
+  }
+  return 2 * turn_time;
+}
+
+// The sign is seen as soon as the panel before it moves.
+void WineBoard::ShowWin() {
+  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_open_hide");
+  GetStory().scene["spr_winecollection_secretsign"].SetVisible(true);
+  LiftAway(GetStory(), GetStory().scene["anm_winecollection_stash"], [this] {
+    moved();
+    solved();
+  });
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,209 @@
+// The submarine: a trap for two. The lord sleeps in chains, the only door has lost its wheel, and no way
+// leads back. The player comes here twice, the second time with things from the deck house.
+//
+// No way of the docks leads here but the dive: a row {.to = "rm_submarine", .after = {"see_dive"}, .by_itself
+// = true} there, so that a game that is stopped in between comes here, too.
+#include "levels/common/motions.h"
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+// Its wheel is on. The player watches from the room how it swings open.
+void OpenDoor(Story& story, const Callback& end) {
+  constexpr double door_time = 1.6;
+  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_see_deskhouse_open");
+  const Object way = story.scene["grm_submarine_deskhouse"];
+  const Object opening = way.Parent().Add({.kind = Kind::Picture,
+                                           .at = way.Position(),
+                                           .size = way.Size(),
+                                           .depth = way.Depth(),
+                                           .alpha = 0,
+                                           .input = false,
+                                           .picture = "pictures/things/pressure_door_open.svg"});
+  opening.Animate(Property::Alpha, {{0, 3, 0}, {door_time, 3, 1}});
+  HoldPlayer(story, door_time, [opening, end] {
+    end();
+    opening.Delete();
+  });
+}
+
+const PlaceTable submarine =
+    {
+        .closeups =
+            {
+                {.name = "deckhouseentrance",
+                 .at = {436, 330, 170, 266},
+                 .backdrop = "pictures/places/levelext/submarine_deckhouseentrance.svg",
+                 .pickups = {{.event = "get_cryptexelement1",
+                              .at = {-262, 36, 82},
+                              .seen_at = {366, 452, 42, 42, 0, 1}},
+                             {.event = "get_cryptexelement2", .after = {"use_clip"}, .at = {292, -8, 86}}},
+                 .uses = {{.event = "use_clip", .at = {292, -8, 136, 166, 0, 1}, .tap_sound = "lock1"},
+                          {.event = "use_doorknob",
+                           .at = {0, 64, 136},
+                           .tap_sound = "metal_door",
+                           .with_it = {"get_cryptexelement1"}}}},
+
+                // His bag and his hat box stand beside him.
+                {.name = "tied",
+                 .at = {782, 430, 200, 272},
+                 .backdrop = "pictures/places/levelext/submarine_tied.svg",
+                 .pickups =
+                     {{.event = "get_cryptex", .at = {-288, -106, 120}, .seen_at = {680, 536, 42}},
+                      {.event = "get_clip", .after = {"use_blade"}, .at = {282, 92, 70}},
+                      {.event = "get_cryptexelement3", .after = {"use_windrose"}, .at = {-278, 72, 76}}},
+                 .uses = {{.event = "use_blade", .at = {282, 116, 206, 174, 0, 1}, .tap_sound = "cloth"},
+                          {.event = "use_windrose",
+                           .at = {-278, 110, 200, 148, 0, 1},
+                           .tap_sound = "box_cover1"},
+                          {.event = "use_workingsaw_ext", .at = {0, 144, 340, 138}, .tap_sound = "tobrel"},
+                          {.event = "use_waterglass",
+                           .after = {"use_workingsaw_ext"},
+                           .at = {0, -74, 230, 315, 0, 1},
+                           .tap_sound = "tobrel"}},
+                 .scenery = {{.name = "anm_tied_men",
+                              .picture = "pictures/things/lord_asleep.svg",
+                              .until = {"use_waterglass"},
+                              .at = {0, -74, 230, 315}}}},
+
+                {.name = "map_ext",
+                 .at = {168, 404, 184, 232},
+                 .backdrop = "pictures/places/levelext/submarine_map_ext.svg",
+                 .pickups = {{.event = "get_windrose", .at = {-304, 112, 110}, .seen_at = {264, 492, 42}}},
+                 .uses = {{.event = "use_submarine",
+                           .at = {0, -6, 236, 236, 0, 1},
+                           .tap_sound = "cabinet1",
+                           .with_it = {"get_windrose"},
+                           .tap_takes = {"get_windrose"}}},
+                 .scenery = {{.name = "spr_map_ext_add_light",
+                              .picture = "pictures/things/lamp_glow.svg",
+                              .at = {0, -20, 420}}}},
+
+                // A grid, behind it a fan, and what the fan has caught.
+                {.name = "airvent",
+                 .at = {944, 338, 130},
+                 .coin = {.number = 31, .at = {330, 170, 56}},
+                 .backdrop = "pictures/places/levelext/submarine_airvent.svg",
+                 .ambience = {{.track = "levelext/aud_fan_zz_env", .until = {"use_mop"}}},
+                 .pickups =
+                     {{.event = "get_blade", .after = {"use_hex_ext"}, .at = {20, 136, 96}},
+                      {.event = "get_sawblade_ext", .after = {"use_mop"}, .at = {100, -84, 140, 140, 0, 2}}},
+                 .uses = {{.event = "use_hex_ext", .at = {0, -13, 410, 410, 0, 1}, .tap_sound = "lattice"},
+                          {.event = "use_mop",
+                           .after = {"use_hex_ext"},
+                           .at = {0, -24, 200, 200, 0, 1},
+                           .tap_sound = "glow_metal_short"}},
+                 .scenery = {{.name = "anm_airvent_air",
+                              .picture = "pictures/things/fan_blades.svg",
+                              .until = {"use_mop"},
+                              .at = {0, -24, 270}},
+                             {.name = "spr_airvent_glitter",
+                              .picture = "pictures/things/knife_blade.svg",
+                              .until = {"use_hex_ext"},
+                              .at = {20, 136, 96}},
+                             {.name = "spr_airvent_fan",
+                              .picture = "pictures/things/fan_blades.svg",
+                              .after = {"use_mop"},
+                              .at = {0, -24, 270}},
+                             {.name = "spr_airvent_mop",
+                              .picture = "pictures/things/mop.svg",
+                              .after = {"use_mop"},
+                              .at = {50, 30, 200, 380, 0.6, 1}}}},
+            },
+
+        .scenes = {{.event = "see_sinister_ostrakan",
+                    .after = {"see_dive"},
+                    .shows = {Talk(
+                        {.object = "sinister_ostrakan",
+                         .speakers = {{"talk", "pictures/things/ostrakan_on_screen.svg", "str_ostrakan"}},
+                         .phrases = std::vector<Phrase>(3),
+                         .in_room = "anm_submarine_sinister_ostrakan"})}},
+                   // The name of its sound is spelled like this.
+                   {.event = "see_difficult_situation",
+                    .after = {"see_sinister_ostrakan"},
+                    .shows = {Film("docks_diffucultsituation",
+                                   {{.pictures = {"pictures/things/lord_chained.svg"},
+                                     .text = "sub_difficult_situation",
+                                     .backdrop = "#2f5f68 #0a1a20"},
+                                    {.pictures = {"pictures/things/pressure_door.svg", "🌊", "⬇️"},
+                                     .text = "sub_difficult_situation_2",
+                                     .backdrop = "#1c4a6a #050e1c"}})},
+                    .then = {Say("bbt_phrase_after_difficult_situation"), Music("aud_danger_4_mus"),
+                             GoalDone("to_submarine", "out_submarine")}},
+                   {.event = "see_deskhouse_open", .after = {"use_doorknob"}, .shows = {OpenDoor}},
+                   {.event = "see_wendlecott_ext",
+                    .after = {"use_waterglass"},
+                    .shows = {Talk(
+                        {.object = "wendlecott_ext",
+                         .speakers = {{"talk", "pictures/things/lord_soaked.svg", "str_lordwendlecott"},
+                                      {"get", "pictures/things/lord_with_gear.svg", "str_lordwendlecott"}},
+                         .phrases = {{}, {}, {.character = "get"}}})}},
+                   {.event = "get_gear_ext",
+                    .after = {"see_wendlecott_ext"},
+                    .shows = {PlaySound("levelext/aud_gives_amulet"), PlaySound("aud_get_inv_sfx")},
+                    .gives = {"inv_gear_ext"},
+                    .then = {Music("aud_danger_1_mus")}}},
+
+        .ways = {{.to = "rm_deskhouse", .after = {"see_deskhouse_open"}, .at = {436, 330, 170, 266, 0, 1}},
+                 {.to = "ho_cartographic", .after = {"use_submarine"}, .at = {168, 404, 196, 232, 0, 2}}},
+
+        // What the player has done is seen from afar.
+        .scenery = {{.name = "anm_submarine_sinister_ostrakan",
+                     .picture = "pictures/things/ostrakan_on_screen.svg",
+                     .until = {"see_sinister_ostrakan"},
+                     .at = {601, 218, 148, 118}},
+                    {.name = "spr_submarine_zz_tied_eyelids",
+                     .picture = "pictures/things/lord_sleeping.svg",
+                     .until = {"use_waterglass"},
+                     .at = {782, 430, 200, 272, 0, 1}},
+                    {.name = "spr_submarine_zz_tied_arms_1",
+                     .picture = "pictures/things/lord_chained.svg",
+                     .until = {"use_workingsaw_ext"},
+                     .at = {782, 430, 200, 272, 0, 2}},
+                    {.name = "spr_submarine_zz_map_map_door2",
+                     .picture = "pictures/things/map_cabinet_open.svg",
+                     .after = {"use_submarine"},
+                     .at = {168, 404, 196, 232, 0, 1}},
+                    {.name = "spr_submarine_zz_airvent_planks",
+                     .picture = "pictures/things/air_vent_stopped.svg",
+                     .after = {"use_mop"},
+                     .at = {944, 338, 130, 130, 0, 1}},
+                    {.name = "spr_submarine_gear_ext",
+                     .picture = "pictures/things/small_cogwheel.svg",
+                     .after = {"see_wendlecott_ext"},
+                     .at = {862, 470, 60, 60, 0, 1}}},
+
+        .asleep_until = "see_difficult_situation",
+        .morph = "get_collect_morph_item_4_7",
+        .morph_at = {396, 552, 50, 50, 0, 1},
+        .backdrop = "pictures/places/levelext/submarine.svg",
+        .ambience = {{.track = "levelext/aud_submarine_env"},
+                     {.track = "levelext/aud_tv_noise_env", .until = {"see_sinister_ostrakan"}}},
+};
+
+class Submarine : public StoryRoom {
+ public:
+  explicit Submarine(Story& story) : StoryRoom(story, "rm_submarine", submarine) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    // The docks stay on the map, but no way leads back to them; also after a load.
+    story_.events.AddSubscriber("see_difficult_situation", [this] {
+      for (const char* place : {"docks", "booth_ext"}) story_.rules.map_marks.LockMapRoom(place, true);
+    });
+    const Motion always = {.loop = true};
+    story_.scene["anm_airvent_air"].Animate(Property::Angle, {{0, 0, 0}, {1.2, 0, 6.2832}}, {}, always);
+    story_.scene["spr_map_ext_add_light"].Animate(Property::Alpha, {{0, 3, 1}, {3, 3, 0}, {6, 3, 1}}, {},
+                                                  always);
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeSubmarine(Story& story) {
+  return std::make_unique<Submarine>(story);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,158 @@
+// Before the mansion, on the same evening. The lord is carried off before the player's eyes, the front door
+// is nailed up, and the way in leads over a ladder, a balcony and a window. Well and trailer are finished on
+// later visits, with things from the hall and the secret room.
+#include "levels/levelext/levelext.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr const char* warning = "common/audio/level3/aud_marisova_1_voc";
+
+// Somebody calls from the dark while the last picture is still there.
+void SuddenAbduction(Story& story, const Callback& end) {
+  constexpr double warning_time = 6;
+  constexpr double cut_off_time = 0.2;
+  const std::vector<Shot> shots = {
+      {.pictures = {"pictures/things/lord_wendlecott.svg", "👉", "🚪"},
+       .text = "sub_wendlecottsmansion_ext_1",
+       .backdrop = "#4d5284 #12153c"},
+      {.pictures = {"pictures/things/lit_balcony.svg", "🧤"},
+       .text = "sub_wendlecottsmansion_ext_2",
+       .backdrop = "#5a2c2a #1c1224"},
+      {.pictures = {"🚗", "💨", "pictures/things/left_trailer.svg"},
+       .text = "sub_wendlecottsmansion_ext_3",
+       .backdrop = "#2a2f6a #0c1236"},
+      {.text = "sub_sudden_abductiont_2", .seconds = warning_time, .begins = [&story] {
+         story.audio.PlayAudio(AudioChannel::Voc, warning);
+       }}};
+  Film("wendlecottsmansion_ext_suddenkidnapping", shots)(story, [&story, end] {
+    story.audio.StopAudio(AudioChannel::Voc, warning, cut_off_time);
+    end();
+  });
+}
+
+const PlaceTable mansion =
+    {
+        .closeups =
+            {
+                {.name = "window_ext",
+                 .at = {298, 296, 132, 140},
+                 .backdrop = "pictures/places/levelext/wendlecottsmansion_window_ext.svg",
+                 .pickups = {{.event = "get_wellwinch",
+                              .at = {-320, 150, 120},
+                              .seen_at = {226, 350, 42, 42, 0, 1}}},
+                 .uses = {{.event = "use_wendlecottsamulet_ext",
+                           .at = {0, 0, 520, 420},
+                           .tap_sound = "window",
+                           .with_it = {"get_wellwinch"},
+                           .then = {GoalDone("to_house")}}}},
+
+                {.name = "secondfloor_ext",
+                 .at = {738, 142, 170},
+                 .backdrop = "pictures/places/levelext/wendlecottsmansion_secondfloor_ext.svg",
+                 .uses = {{.event = "use_woodenladder", .at = {0, 66, 200, 280}}}},
+
+                // The crank brings up a bucket on a frozen knot, a hammer and somebody's case.
+                {.name = "well",
+                 .at = {828, 460, 200, 215},
+                 .backdrop = "pictures/places/levelext/wendlecottsmansion_well.svg",
+                 .pickups =
+                     {{.event = "get_ladder_ext",
+                       .at = {-330, 20, 150, 356},
+                       .seen_at = {744, 500, 42, 42, 0, 1}},
+                      {.event = "get_hammer_ext", .after = {"use_wellwinch"}, .at = {-140, 176, 84}},
+                      {.event = "get_bucket", .after = {"use_foldingknife"}, .at = {0, 70, 150, 150, 0, 2}},
+                      {.event = "get_seal", .after = {"use_pawsymbol"}, .at = {210, 40, 90, 90, 0, 1}}},
+                 .uses = {{.event = "use_wellwinch", .at = {250, -180, 130, 106}, .tap_sound = "glow_metal"},
+                          {.event = "use_foldingknife",
+                           .after = {"use_wellwinch"},
+                           .at = {0, -4, 110, 103, 0, 1},
+                           .tap_sound = "rope1"},
+                          {.event = "use_pawsymbol",
+                           .after = {"use_wellwinch"},
+                           .at = {210, 76, 200, 167, 0, 2},
+                           .tap_sound = "bag"}},
+                 .scenery = {{.name = "vid_well_handle",
+                              .picture = "pictures/things/hoist_handle.svg",
+                              .after = {"use_wellwinch"},
+                              .at = {218, -148, 130, 130, 3.14}},
+                             {.name = "spr_well_rope",
+                              .picture = "pictures/things/rope_up.svg",
+                              .after = {"use_wellwinch"},
+                              .at = {0, -66, 24, 150}},
+                             {.name = "spr_well_last",
+                              .picture = "🪣",
+                              .after = {"use_wellwinch"},
+                              .until = {"use_foldingknife"},
+                              .at = {0, 70, 150}},
+                             {.name = "anm_well_open",
+                              .picture = "pictures/things/paw_case_open.svg",
+                              .after = {"use_pawsymbol"},
+                              .at = {210, 76, 200, 167}}}},
+
+                // Each door covers its half of the inside.
+                {.name = "trailer",
+                 .at = {250, 492, 222, 175},
+                 .coin = {.number = 26, .at = {-210, 186, 48}},
+                 .backdrop = "pictures/places/levelext/wendlecottsmansion_trailer.svg",
+                 .pickups =
+                     {{.event = "get_wheelbarrowhandle", .at = {-340, 144, 110}},
+                      {.event = "get_tweezers", .at = {210, 176, 76}, .seen_at = {322, 560, 42, 42, 0, 1}},
+                      {.event = "get_shark", .at = {346, 120, 96}, .seen_at = {388, 520, 42}},
+                      {.event = "get_planks", .after = {"use_turningelement"}, .at = {130, 60, 150}},
+                      {.event = "get_watersign3", .after = {"use_letter_ext"}, .at = {-170, -60, 84}},
+                      {.event = "get_tongs_ext", .after = {"use_letter_ext"}, .at = {-90, 70, 110}}},
+                 .uses = {{.event = "use_turningelement",
+                           .at = {130, -24, 262, 346, 0, 1},
+                           .tap_sound = "trunk",
+                           .with_it = {"get_tweezers"}},
+                          {.event = "use_letter_ext",
+                           .at = {-130, -24, 262, 346, 0, 1},
+                           .tap_sound = "trunk",
+                           .with_it = {"get_wheelbarrowhandle"}}}},
+            },
+
+        .scenes = {{.event = "see_sudden_abductiont",
+                    .shows = {SuddenAbduction},
+                    .then = {Light(), Say("bbt_phrase_after_sudden_abductiont"), Music("aud_danger_4_mus"),
+                             Goal("to_house")}}},
+
+        .arrivals = {{.after = {"win_bedroom_ext"}, .acts = {Music("aud_danger_moment_2_mus")}}},
+
+        .ways = {{.to = "rm_park_ext", .at = {79, 366, 128, 150}, .cursor = Cursor::Left},
+                 {.to = "ho_bedroom_ext", .after = {"use_woodenladder"}, .at = {738, 205, 170, 295}},
+                 {.to = "rm_hall_ext", .after = {"use_wendlecottsamulet_ext"}, .at = {298, 296, 132, 140}}},
+
+        .scenery = {{.name = "spr_wendlecottsmansion_ext_secondfloor_stairs",
+                     .picture = "pictures/things/balcony_with_ladder.svg",
+                     .after = {"win_bedroom_ext"},
+                     .at = {738, 205, 170, 295, 0, 1}},
+                    {.name = "spr_wendlecottsmansion_ext_well_bucket",
+                     .picture = "🪣",
+                     .after = {"use_wellwinch"},
+                     .until = {"get_bucket"},
+                     .at = {828, 436, 42, 42, 0, 1}}},
+
+        .dark_until = "see_sudden_abductiont",
+
+        .collectible = "get_collect_item_4_1",
+
+        .collectible_at = {622, 446, 52},
+
+        .morph = "get_collect_morph_item_4_1",
+
+        .morph_at = {966, 520, 50, 50, 0, 1},
+
+        .backdrop = "pictures/places/levelext/wendlecottsmansion.svg",
+
+        .ambience = {{.track = "levelext/aud_wendlecottsmansion_ext_env"}},
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeWinterMansion(Story& story) {
+  return std::make_unique<StoryRoom>(story, "rm_wendlecottsmansion_ext", mansion);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,116 @@
+// The boards in the rooms of the bonus chapter, and the panel that starts the submarine.
+#include <gtest/gtest.h>
+
+#include "levels/levelext/booth_ext/number_safe_board.h"
+#include "levels/levelext/hall_ext/ballerina_board.h"
+#include "levels/levelext/park_ext/key_path.h"
+#include "levels/levelext/secretroom_ext/wine_board.h"
+#include "levels/levelext/turningon/panel_buttons.h"
+
+namespace wendlecott {
+namespace {
+
+using List = Value::List;
+using Cell = KeyPath::Cell;
+
+TEST(TurnBoardTest, IsSolvedByTheFewestTurnsWithPausesOnTheWay) {
+  const struct {
+    TurnBoard board;
+    std::vector<int> turns;
+  } cases[] = {{SafeWheels(), {1, 2, 2, 2, 3, 3, 3, 3}}, {DancersLimbs(), {2, 1}}};
+  for (auto [board, turns] : cases) {
+    for (const int part : turns) {
+      EXPECT_FALSE(board.IsSolved());
+      board.Turn(part);
+      const Value saved = board.Save();
+      board.Reset();
+      board.Load(saved);
+    }
+    EXPECT_TRUE(board.IsSolved());
+  }
+}
+
+TEST(TurnBoardTest, GoesRoundAndTakesOnlyItsOwnPositions) {
+  TurnBoard wheels = SafeWheels();
+  for (int turn = 0; turn < 6; ++turn) wheels.Turn(2);
+  EXPECT_EQ(wheels.Save(), Value(List{2, 1, 2}));
+  const List damaged = {Value(),        3, List{3, 5}, List{3, 5, 6, 1}, List{3, 8, 6}, List{0, 5, 6},
+                        List{3, "5", 6}};
+  for (const Value& saved : damaged) {
+    wheels.Load(saved);
+    EXPECT_EQ(wheels.Save(), SafeWheels().Save()) << ToJson(saved);
+  }
+}
+
+TEST(WineTest, TwoSwapsSortTheBottles) {
+  SwapBoard bottles = MixedBottles();
+  bottles.Swap(3, 5);
+  EXPECT_FALSE(bottles.IsSolved());
+  bottles.Swap(2, 4);
+  EXPECT_TRUE(bottles.IsSolved());
+}
+
+TEST(KeyPathTest, GoesThroughEachHoleOnce) {
+  KeyPath path;
+  for (const Cell refused : {Cell{5, 2}, Cell{4, 2}, Cell{6, 1}, Cell{3, 3}})
+    EXPECT_FALSE(path.Step(refused));
+  for (const Cell cell : KeyPath::Solution()) {
+    EXPECT_FALSE(path.IsSolved());
+    const Cell before = path.Key();
+    EXPECT_TRUE(path.Step(cell)) << cell.row << ' ' << cell.column;
+    EXPECT_FALSE(path.Step(before));
+  }
+  EXPECT_TRUE(path.IsSolved());
+  path.Reset();
+  EXPECT_EQ(path.Key(), KeyPath::slot);
+  EXPECT_FALSE(path.Step({7, 2}));
+  EXPECT_TRUE(path.Step({6, 2}));
+  EXPECT_FALSE(path.Step({7, 2}));
+}
+
+TEST(PanelButtonsTest, AreRightInTheirOwnSocketsAndUpright) {
+  PanelButtons panel;
+  const auto keep = [&] { panel = PanelButtons::Load(panel.Save()); };
+  EXPECT_EQ(panel.Save()["cell_state"], Value(List{4, 7, 1, 9, 2, 10, 3, 5, 8, 6}));
+  for (const int swap : {1, 3, 2, 4, 6, 5, 8, 6, 9, 8, 1, 2, 4, 6, 7, 3, 4, 1, 2, 1}) {
+    panel.Swap(swap);
+    keep();
+  }
+  constexpr int turns[] = {0, 1, 2, 1, 1, 2, 3, 1, 0, 2};
+  for (int button = 1; button <= PanelButtons::buttons; ++button) {
+    EXPECT_EQ(panel.SocketOf(button), button);
+    for (int turn = 0; turn < turns[button - 1]; ++turn) {
+      EXPECT_FALSE(panel.IsRight(button));
+      EXPECT_FALSE(panel.IsSolved());
+      panel.Turn(button);
+      keep();
+    }
+    EXPECT_TRUE(panel.IsRight(button));
+  }
+  EXPECT_TRUE(panel.IsSolved());
+  panel.Swap(9);  // both were at home
+  EXPECT_FALSE(panel.IsSolved());
+}
+
+TEST(PanelButtonsTest, WhatCantBeThisPanelStartsAnew) {
+  PanelButtons other;
+  other.Swap(4);
+  other.Turn(7);
+  const auto with = [&](const char* field, std::size_t place, int number) {
+    Value saved = other.Save();
+    saved[field].MakeList()[place] = number;
+    return saved;
+  };
+  Value short_list = other.Save(), long_list = short_list;
+  short_list["cell_state"].MakeList().pop_back();
+  long_list["cell_state"].MakeList().push_back(3);
+  for (const Value& saved :
+       {Value(), short_list, long_list, with("cell_state", 0, 11), with("cell_state", 0, 9),
+        with("button_state", 3, 4), with("button_state", 3, -1)}) {
+    EXPECT_EQ(PanelButtons::Load(saved).Save(), PanelButtons().Save()) << ToJson(saved);
+  }
+  EXPECT_EQ(PanelButtons::Load(other.Save()).Save(), other.Save());
+}
+
+}  // namespace
+}  // namespace wendlecott

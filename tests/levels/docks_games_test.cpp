@@ -1,0 +1,158 @@
+// The chart of the harbour, and the bee in her maze.
+#include "levels/levelext/harbor/harbor_chart.h"
+#include "levels/levelext/underground/bee_maze.h"
+#include "levels/visit.h"
+
+namespace wendlecott {
+namespace {
+
+using List = Value::List;
+
+TEST(HarborChartTest, OnlyTheInnermostChipsCanMoveAtTheStart) {
+  const std::map<int, std::vector<int>> ways = {{3, {13}}, {6, {18}}, {9, {15}}, {12, {17}}};
+  for (int chip = 1; chip <= HarborChart::chips; ++chip) {
+    const auto known = ways.find(chip);
+    EXPECT_EQ(HarborChart().WaysOf(chip), known == ways.end() ? std::vector<int>() : known->second) << chip;
+  }
+}
+
+TEST(HarborChartTest, CanalsLeadBothWays) {
+  for (int from = 1; from <= HarborChart::places; ++from) {
+    List places = {from};
+    for (int place = 1; places.size() < HarborChart::chips; ++place) {
+      if (place != from) places.push_back(place);
+    }
+    const HarborChart chart = HarborChart::Load(places);
+    for (const int to : chart.WaysOf(1)) {
+      HarborChart moved = chart;
+      EXPECT_TRUE(moved.Move(1, to));
+      EXPECT_TRUE(moved.Move(1, from)) << from << ' ' << to;
+      EXPECT_EQ(moved, chart);
+    }
+  }
+}
+
+TEST(HarborChartTest, TwoChipsOfOneSignMayChangeBerths) {
+  HarborChart chart = HarborChart::Load(List{9, 7, 4, 5, 1, 2, 11, 12, 3, 10, 6, 18}), solved;
+  EXPECT_TRUE(chart.Move(1, 8));
+  EXPECT_FALSE(chart.IsSolved());
+  EXPECT_TRUE(chart.Move(12, 9));
+  EXPECT_TRUE(chart.IsSolved());
+  solved.Solve();
+  EXPECT_TRUE(solved.IsSolved());
+  EXPECT_NE(chart, solved);
+}
+
+TEST(HarborChartTest, WhatCantBeAChartStartsAnew) {
+  HarborChart solved;
+  solved.Solve();
+  for (const Value& saved : {Value(), Value("chips"), Value(List{1, 2, 3}), solved.Save(),
+                             Value(List{1, 1, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12}),
+                             Value(List{0, 2, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12}),
+                             Value(List{19, 2, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12})}) {
+    EXPECT_EQ(HarborChart::Load(saved), HarborChart()) << ToJson(saved);
+  }
+}
+
+constexpr BeeMaze::Cell up = {-1, 0}, down = {1, 0}, left = {0, -1}, right = {0, 1};
+
+void Go(BeeMaze& maze, std::string_view way) {
+  for (const char act : way) {
+    if (act == 'L' || act == 'R') {
+      maze.Turn(act == 'L' ? BeeMaze::Side::Left : BeeMaze::Side::Right);
+    } else {
+      EXPECT_TRUE(maze.Step(act == 'u' ? up : act == 'd' ? down : act == 'l' ? left : right)) << way << act;
+    }
+  }
+}
+
+TEST(BeeMazeTest, HoneyFirstThenTheHive) {
+  constexpr std::string_view way = "ddddLuLRdlRuuLuuRdLLrLldLLuu";
+  BeeMaze maze;
+  for (const char act : way) {
+    EXPECT_FALSE(maze.IsSolved());
+    Go(maze, {&act, 1});
+    EXPECT_EQ(BeeMaze::Load(maze.Save()), maze.IsSolved() ? BeeMaze() : maze);
+  }
+  EXPECT_TRUE(maze.IsSolved());
+}
+
+TEST(BeeMazeTest, TheGrateCarriesHerOntoClosedCellsAndOffAgain) {
+  BeeMaze maze;
+  maze.Turn(BeeMaze::Side::Left);
+  EXPECT_EQ(maze.Bee(), (BeeMaze::Cell{8, 1}));
+  for (const BeeMaze::Cell by : {up, down, left, right}) EXPECT_FALSE(maze.Step(by));
+  EXPECT_EQ(BeeMaze::Load(maze.Save()), maze);
+  maze.Turn(BeeMaze::Side::Right);
+  EXPECT_EQ(maze, BeeMaze());
+  EXPECT_FALSE(maze.Step(up));  // out of the maze
+  maze.Turn(BeeMaze::Side::Right);
+  EXPECT_EQ(maze.Bee(), (BeeMaze::Cell{1, 8}));
+  for (int turn = 0; turn < 3; ++turn) maze.Turn(BeeMaze::Side::Right);
+  EXPECT_EQ(maze, BeeMaze());
+}
+
+TEST(BeeMazeTest, WhatCantBeAMazeStartsAnew) {
+  const auto record = [](Value cell, Value honey) {
+    return Value(Value::Record{{"bee", std::move(cell)}, {"get_honey", std::move(honey)}});
+  };
+  for (const Value& saved : {Value(), Value(List{2, 1}), record(List{2}, false), record(List{0, 1}, false),
+                             record(List{9, 1}, true), record(List{2, 1}, 1), record(List{4, 7}, false)}) {
+    EXPECT_EQ(BeeMaze::Load(saved), BeeMaze()) << ToJson(saved);
+  }
+}
+
+TEST(HarborTest, KeepsTheOtherChipWhenOneCantMove) {
+  Visit visit("levelext", "mg_harbor", "win_harbor");
+  const auto chip = [&](int number) { visit.Click(Join("spr_harbor_chip_", std::to_string(number))); };
+  const auto has_way = [&] { return visit.GetStory().scene.Find("spr_harbor_cell_light_1").Exists(); };
+  const auto place = [&](int number) {
+    const Value& saved = visit.GetStory().progress.StateOf("win_harbor")["state"];
+    return HarborChart::Load(saved).PlaceOf(number);
+  };
+  chip(3);
+  EXPECT_TRUE(has_way());
+  chip(1);
+  EXPECT_FALSE(has_way());
+  chip(3);  // it was still chosen, and is no more
+  EXPECT_FALSE(has_way());
+  chip(3);
+  visit.Click("spr_harbor_cell_light_1");
+  EXPECT_EQ(place(3), 13);
+  visit.Click("spr_harbor_cell_light_2");  // it goes on at once; the first way leads back
+  EXPECT_EQ(place(3), 14);
+
+  visit.Reload();
+  EXPECT_FALSE(has_way());
+  EXPECT_EQ(place(3), 14);
+  chip(2);
+  EXPECT_TRUE(has_way());
+  visit.Click("obj_int_button_reset_impl");
+  EXPECT_FALSE(has_way());
+  EXPECT_EQ(place(3), 3);
+}
+
+TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
+  Visit visit("levelext", "mg_underground", "win_underground");
+  visit.Click("spr_underground_arrow_move_down");
+  visit.Click("btn_underground_arrow_left");
+  const auto saved = [&] {
+    return BeeMaze::Load(visit.GetStory().progress.StateOf("win_underground")["state"]).Bee();
+  };
+  EXPECT_EQ(saved(), (BeeMaze::Cell{8, 2}));
+  visit.Reload();
+  EXPECT_EQ(saved(), (BeeMaze::Cell{8, 2}));
+  EXPECT_TRUE(visit.Get("spr_underground_arrow_move_up").Input());
+  EXPECT_FALSE(visit.Get("spr_underground_arrow_move_left").Input());
+
+  visit.GetStory().rooms.Current()->Skip("win_underground");
+  visit.Wait(2.3);
+  EXPECT_TRUE(visit.GetStory().Done("win_underground"));
+  const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::MusEnv);
+  EXPECT_EQ(music, std::vector<std::string>{"common/audio/aud_danger_1_mus"});
+  visit.Wait(1);
+  EXPECT_EQ(visit.Room(), "rm_hall_ext");
+}
+
+}  // namespace
+}  // namespace wendlecott

@@ -1,0 +1,82 @@
+// The boards of the castle: the chest, the study door, the stash and the books.
+#include <vector>
+
+#include "levels/level3/gloomyhall/sign_wheels.h"
+#include "levels/level3/ostrakanstudy/stone_blocks.h"
+#include "story/solutions.h"
+
+namespace wendlecott {
+
+namespace {
+
+void StartAnew(StoryPlayer& player) {
+  player.Press(player.platform.scene["obj_int_button_reset_impl"]);
+  player.Settle();
+}
+
+void PressParts(StoryPlayer& player, const char* name, const std::vector<int>& numbers) {
+  for (const int number : numbers) {
+    player.Press(Part(player, name, number));
+    player.Settle();
+  }
+}
+
+const Solution chest("chestplus", [](StoryPlayer& player) {
+  StartAnew(player);
+  PressParts(player, "spr_chestplus_mmg_chip_", {5, 1, 2, 5, 4, 3, 1, 4, 3, 6, 5, 3, 4, 2, 3, 4});
+});
+
+const Solution study_door("studydoor", [](StoryPlayer& player) {
+  SignWheels wheels, code;
+  wheels.Load(SavedBoard(player, "win_studydoor"));
+  code.Solve();
+  for (int wheel = 1; wheel <= SignWheels::wheels; ++wheel) {
+    for (; wheels.SignOf(wheel) != code.SignOf(wheel); wheels.Turn(wheel)) {
+      PressParts(player, "obj_studydoor_mmg_number_", {wheel});
+    }
+  }
+});
+
+// Each block is dragged from cell to cell.
+const Solution stash("stash", [](StoryPlayer& player) {
+  constexpr double cell = 40;
+  const struct {
+    int block;
+    std::vector<StoneBlocks::Cell> way;
+  } moves[] = {
+      {9, {{6, 3}}},          {10, {{2, 2}}},
+      {3, {{4, 2}}},          {4, {{4, 3}}},
+      {9, {{6, 2}}},          {1, {{5, 6}, {6, 6}, {6, 7}}},
+      {8, {{2, 6}}},          {1, {{5, 7}, {4, 7}, {4, 8}}},
+      {8, {{3, 6}, {3, 7}}},  {7, {{2, 6}}},
+      {4, {{4, 4}}},          {3, {{4, 3}}},
+      {2, {{4, 2}}},          {4, {{3, 4}}},
+      {6, {{2, 4}}},          {7, {{3, 6}}},
+      {6, {{2, 5}, {2, 6}}},  {4, {{2, 4}, {1, 4}}},
+      {10, {{2, 3}}},         {2, {{3, 2}, {2, 2}}},
+      {3, {{4, 2}, {4, 1}}},  {9, {{5, 2}, {4, 2}}},
+      {11, {{6, 4}, {5, 4}}}, {5, {{7, 3}, {7, 4}, {8, 4}}},
+  };
+  StartAnew(player);
+  StoneBlocks blocks;
+  for (const auto& [block, way] : moves) {
+    const Object object = Part(player, "spr_stash_mmg_button", block);
+    std::vector<Vec> points;
+    for (const auto [row, column] : way) {
+      const auto [from_row, from_column] = blocks.PlaceOf(block);
+      points.push_back(object.Place() + Vec{(column - from_column) * cell, (row - from_row) * cell});
+    }
+    player.DragBy(object, points);
+    player.Settle();
+    if (!blocks.Put(block, way.back())) throw Stuck("a block of the stash has no room");
+  }
+});
+
+const Solution books("bookshelf", [](StoryPlayer& player) {
+  StartAnew(player);
+  PressParts(player, "spr_bookshelf_book_", {1, 2, 2, 3, 4, 7, 6, 7});
+});
+
+}  // namespace
+
+}  // namespace wendlecott
