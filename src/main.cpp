@@ -1,8 +1,10 @@
 // Puts the house together.
 #include <exception>
 #include <iostream>
+#include <memory>
 #include <stdexcept>
 
+#include "cheater/cheater.h"
 #include "core/game.h"
 #include "core/player_settings.h"
 #include "levels/chapters.h"
@@ -26,6 +28,7 @@ void Play(const Options& options) {
   Window window(platform);
   const Subscription settings = RestorePlayerSettings(platform);
   Game game(platform, MakeChapter);
+  const auto cheater = options.developer ? std::make_unique<Cheater>(game) : nullptr;
   game.Start(options.chapter);
   window.Run();
   if (!game.Close()) {

@@ -15,10 +15,6 @@ constexpr std::string_view rotation_timer = "tmr_mus_env";
 // The options dialog plays it while the music slider is dragged; the music goes on.
 constexpr std::string_view music_sample = "common/ad_temp_mus";
 
-constexpr std::pair<std::string_view, int> rotation_tracks[] = {
-    {"level1", 8}, {"level2", 8}, {"level3", 10}, {"levelext", 11}, {"levelscr", 11},
-};
-
 // How long a track plays before the rotation moves on, by a part of its path.
 constexpr std::pair<std::string_view, double> rotation_seconds[] = {
     {"aud_track1_mus_env", 90},   {"aud_track2_mus_env", 125},  {"aud_track3_mus_env", 140},
@@ -80,13 +76,6 @@ bool Contains(const std::vector<std::string>& list, std::string_view path) {
 
 }  // namespace
 
-Audio::Audio(Sound& sound, Random& random, const Timers& timers, std::string_view chapter)
-    : sound_(sound), random_(random), timers_(timers), tracks_(8) {
-  for (const auto& [name, count] : rotation_tracks) {
-    if (name == chapter) tracks_ = count;
-  }
-}
-
 void Audio::PlayAudio(AudioChannel channel, std::string_view path, bool loop, double fade_in) {
   if (channel != AudioChannel::Sfx) {
     if (loop && Contains(List(channel), path)) return;
@@ -132,7 +121,7 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
   std::string track(path);
   if (track.empty()) {
     int number = last_track_;
-    while (number == last_track_) number = random_.Whole(1, tracks_);
+    while (number == last_track_) number = random_.Whole(1, rotation_tracks);
     last_track_ = number;
     track = Join("common/audio/mus_env/aud_track", std::to_string(number), "_mus_env");
   } else {

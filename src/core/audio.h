@@ -17,8 +17,8 @@ enum class AudioChannel { Sfx, Env, Mus, MusEnv, Voc };
 
 class Audio {
  public:
-  // The chapter decides how many tracks its rotation has.
-  Audio(Sound& sound, Random& random, const Timers& timers, std::string_view chapter);
+  Audio(Sound& sound, Random& random, const Timers& timers)
+      : sound_(sound), random_(random), timers_(timers) {}
   ~Audio() { VolumeFadingOff(); }
   Audio(const Audio&) = delete;
   Audio& operator=(const Audio&) = delete;
@@ -33,6 +33,7 @@ class Audio {
 
   // Starts the rotation with a random track of the chapter, or with the named one, which repeats when told.
   void PlayMusEnv(std::string_view path = "", bool loop = false);
+  int rotation_tracks = 8;
   void StopMusEnv();
 
   // Lowers the music under a dialogue. What the player has set is kept and comes back.
@@ -51,7 +52,6 @@ class Audio {
   Sound& sound_;
   Random& random_;
   const Timers& timers_;
-  int tracks_;
   int last_track_ = 0;
   std::array<std::vector<std::string>, 5> lists_;
   bool fading_ = false;

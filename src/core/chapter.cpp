@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <utility>
 
 #include "core/names.h"
 
@@ -41,7 +42,7 @@ Chapter::Chapter(Game& its_game, std::string its_name)
       interface_hub(scene.AddLayer("interface_hub", interface_depth)),
       timers(level_layer),
       locks(interface_hub),
-      audio(platform.sound, platform.random, timers, name),
+      audio(platform.sound, platform.random, timers),
       progress(game.profile, platform),
       events(scene),
       rooms(level_layer, events),
@@ -91,6 +92,12 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
   const std::string saved = table.currentroom;
   rooms.GotoRoom(rooms.Find(saved) ? saved : start_room);
   loading_ = false;
+}
+
+void Chapter::Quietly(const Callback& steps) {
+  const bool was_loading = std::exchange(loading_, true);
+  scene.Guard(steps);
+  loading_ = was_loading;
 }
 
 void Chapter::JumpTo(const DeveloperKey& key) {

@@ -72,6 +72,9 @@ class Chapter {
   // True until the first room was asked for: what an item leaves in the scene then goes at once.
   bool IsLoading() const { return loading_; }
 
+  // What happens in there leaves the same traces as when a saved game is loaded: nothing flies or is told.
+  void Quietly(const Callback& steps);
+
   // The rooms are in `rooms`, the steps in `progress`. The parameter may be the number of a developer key.
   void LevelLoad(ProgressType type, std::string_view start_room, const std::string& parameter = "");
   // Sets the stage of all rooms.

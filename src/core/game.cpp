@@ -47,6 +47,13 @@ void Game::Start(const std::string& point, const std::string& parameter) {
   }
   platform.scene.Guard([&] { chapter_->Start(parameter); });
   platform.device.loading_screen = false;
+  platform.scene.Guard([&] { chapter_started.Send(*chapter_); });
+}
+
+void Game::EndChapter() {
+  if (chapter_) chapter_ends.Send();
+  chapter_.reset();
+  platform.Clear();
 }
 
 void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
@@ -56,8 +63,7 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
   platform.device.loading_screen = true;
   platform.scene.Later([this] {
     switching_ = false;
-    chapter_.reset();
-    platform.Clear();
+    EndChapter();
     Start(std::exchange(wanted_chapter_, {}), std::exchange(wanted_parameter_, {}));
   });
 }
@@ -65,8 +71,7 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
 bool Game::Close() {
   if (!chapter_) return !refused_;
   chapter_->SaveInterfaceTimers();
-  chapter_.reset();
-  platform.Clear();
+  EndChapter();
   return SaveProfile();
 }
 

@@ -32,6 +32,8 @@ class Game {
   bool Close();
 
   Chapter* GetChapter() const { return chapter_.get(); }
+  Signal<Chapter&> chapter_started;  // it is loaded, and its first room comes
+  Signal<> chapter_ends;             // all of it is still there
   // A chapter was asked for that there isn't; the menu tells it once.
   bool chapter_missing = false;
   // A chapter was asked for before there was any player. It begins when one has given a name.
@@ -59,6 +61,8 @@ class Game {
   void EndFrame();
 
   Builder builder_;
+  void EndChapter();
+
   std::unique_ptr<Chapter> chapter_;
   Subscription buttons_;
   Subscription frames_;

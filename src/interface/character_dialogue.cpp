@@ -15,7 +15,7 @@ constexpr double phrase_time = 0.4;  // each way
 constexpr double speech_time = 0.3;
 constexpr double slide_time = 0.5;
 
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 
 constexpr Vec box_size = {800, 196};

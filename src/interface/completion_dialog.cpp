@@ -10,7 +10,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double show_time = 0.6;
-constexpr Vec middle = {512, 384};
+constexpr Vec middle = Screen::middle;
 constexpr Vec frame_size = {560, 470};
 constexpr double reward_size = 130;
 constexpr double most_enlarged = 2;

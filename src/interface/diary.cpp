@@ -10,7 +10,7 @@ constexpr double fade_time = 1;
 constexpr double turn_time = 0.3;  // each half of the way
 
 constexpr int notes_on_page = 2;
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec cover_size = {1000, 728};
 constexpr Vec page_size = {470, 690};
 constexpr double text_width = 376;

@@ -12,7 +12,7 @@ constexpr double open_time = 0.6;
 constexpr double turn_time = 0.2;
 constexpr double dim_alpha = 0.75;
 
-constexpr Vec middle = {512, 384};
+constexpr Vec middle = Screen::middle;
 constexpr Vec leaf_size = {478, 616};
 constexpr double leaf_x = 237;  // of each leaf, from the middle
 constexpr double leaf_y = -36;

@@ -158,7 +158,7 @@ void Inventory::InventoryItemAdd(std::string_view item_name, std::string_view sc
   if (!chapter_.scene[item]) DefineItem(item, "");
   Object thing = scene_object.empty() ? Object() : chapter_.scene[scene_object];
   thing.SetInput(false);
-  if (chapter_.IsLoading() || !items_fly) thing.Delete();
+  if (chapter_.IsLoading()) thing.Delete();
 
   if (model_.Add(item) == 1) AddShelf(item);
   Arrange();

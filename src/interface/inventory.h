@@ -56,9 +56,6 @@ class Inventory : public Widget {
   // The pin shows it.
   std::function<void(bool autohide)> on_autohide;
 
-  // Off while the developer tools play the story at once.
-  bool items_fly = true;
-
  private:
   // What holds an item in the bar, from the outside in. The sprite of the item hangs in `carrier`, which
   // leaves the bar with it.

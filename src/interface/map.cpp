@@ -15,7 +15,7 @@ constexpr double fade_time = 0.3;
 constexpr double float_time = 3.2;
 constexpr double float_way = 4;
 
-constexpr Vec middle = {512, 384};
+constexpr Vec middle = Screen::middle;
 constexpr double buttons_height = 722;
 constexpr Vec close_at = {978, 44};
 

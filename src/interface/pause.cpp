@@ -11,7 +11,7 @@ constexpr double caption_growth = 1.2;
 }  // namespace
 
 void PauseOverlay::Build() {
-  cover_ = Root().Add({.name = "obj_int_pause_pause", .at = {512, 384}});
+  cover_ = Root().Add({.name = "obj_int_pause_pause", .at = Screen::middle});
   cover_.Add({.kind = Kind::Picture,
               .size = {Screen::wide_width, Screen::field_height},
               .picture = "#16202b #0a0d12"});

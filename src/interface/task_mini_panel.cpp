@@ -9,7 +9,7 @@ namespace {
 constexpr double come_time = 0.2;
 constexpr double go_time = 0.1;
 constexpr FrameSize frame = {.border = {76, 66}, .least = {170, 270}, .most = {0, 500}};
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 
 }  // namespace
 

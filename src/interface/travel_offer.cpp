@@ -8,7 +8,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double fade_time = 0.3;
-constexpr Vec middle = {512, 384};
+constexpr Vec middle = Screen::middle;
 constexpr Vec frame_size = {560, 490};
 constexpr Vec picture_size = {350, 210};
 

@@ -19,7 +19,7 @@ struct TutorialTarget {
 struct TutorialPage {
   std::string text = {};  // a text id
   // Where the page stands, unless it would hide a target or a hand; it then makes way for them.
-  Vec at = {512, 384};
+  Vec at = Screen::middle;
   std::vector<TutorialTarget> targets = {};
   bool blocks_input = false;  // only an answer closes it; otherwise a click beside it will do
   bool offers_fewer = true;   // has the middle button

@@ -14,7 +14,7 @@ constexpr double fade_time = 0.3;
 constexpr double shot_fade_time = 0.5;
 constexpr double drift = 14;  // the pictures of a shot slowly move this far
 
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 constexpr double bar_height = 124;  // black, below the film
 constexpr double bar_y = Screen::field_height - bar_height / 2;

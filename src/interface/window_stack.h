@@ -17,7 +17,7 @@ class WindowStack : public Widget {
 
   // Opens a window, a parked scene object, that flies in from one point to the other. `fill` runs right after
   // the start; for a window that is open already it is all that happens.
-  void Show(Object window, const Callback& fill = {}, Vec from = {512, 384}, Vec to = {512, 384});
+  void Show(Object window, const Callback& fill = {}, Vec from = Screen::middle, Vec to = Screen::middle);
   // Closes the top window, back to where it came from. Any other window is left alone.
   void Hide(Object window);
 

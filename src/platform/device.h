@@ -2,11 +2,13 @@
 // write down what they were asked, so that the game's logic is the same everywhere.
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "platform/geometry.h"
 #include "platform/signal.h"
 
 namespace wendlecott {
@@ -16,9 +18,16 @@ class Screen {
   static constexpr double field_width = 1024;
   static constexpr double field_height = 768;
   static constexpr double wide_width = 1366;
+  static constexpr Vec middle = {field_width / 2, field_height / 2};
 
   // What the window can do; a window that refuses gives false. Without a window everything works.
   std::function<bool(bool)> set_fullscreen;
+
+  // Saves what is on the screen now; false when that fails, and always without a window.
+  std::function<bool(const std::filesystem::path&)> save_picture = [](const auto&) { return false; };
+  // How fast the window draws, and how many strokes the last picture took.
+  double frames_per_second = 0;
+  int strokes = 0;
 
   bool Fullscreen() const { return fullscreen_; }
   bool Wide() const { return wide_; }

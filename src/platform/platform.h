@@ -22,10 +22,11 @@ struct Platform {
 
   // The whole main loop. A window calls it once a picture, a test as it likes.
   void Advance(double seconds) {
-    scene.Advance(seconds);
+    scene.Advance(seconds * speed);
     frame_ended.Send();
   }
   Signal<> frame_ended;
+  double speed = 1;  // of the game's time
   // Ends everything that runs or is heard; settings and profiles stay.
   void Clear();
   // Touch devices report what players do; each kind of deed has its number.

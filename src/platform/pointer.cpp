@@ -1,5 +1,7 @@
 #include "platform/pointer.h"
 
+#include <algorithm>
+
 namespace wendlecott {
 
 Pointer::Pointer(Scene& scene) : scene_(scene) {
@@ -79,6 +81,28 @@ void Pointer::StopDrag() {
   scene_.SetDrag({}, {});
 }
 
+void Pointer::AddTextField(Object field) {
+  std::erase_if(text_fields_, [field](Object known) { return !known || known == field; });
+  text_fields_.push_back(field);
+}
+
+Object Pointer::TextField() const {
+  const auto can_be_touched = [](Object field) {
+    if (!field.IsLive()) return false;
+    for (; field; field = field.Parent()) {
+      if (!field.Active() || !field.Visible() || !field.Input()) return false;
+    }
+    return true;
+  };
+  const auto field = std::find_if(text_fields_.rbegin(), text_fields_.rend(), can_be_touched);
+  return field == text_fields_.rend() ? Object() : *field;
+}
+
+void Pointer::PressKey(const KeyPress& key) {
+  const bool is_function_key = key.name.size() > 1 && key.name[0] == 'F' && key.name[1] <= '9';
+  if (key.alt || is_function_key || !TextField()) scene_.Guard([&] { key_pressed.Send(key); });
+}
+
 void Pointer::Refresh() {
   if (refreshing_) return;
   refreshing_ = true;
@@ -99,6 +123,7 @@ void Pointer::Refresh() {
 void Pointer::Reset() {
   ++drag_;
   scene_.SetDrag({}, {});
+  text_fields_.clear();
   pending_ = {};
   under_ = {};
   dragged_over_ = {};

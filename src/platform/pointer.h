@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/scene.h"
 #include "platform/signal.h"
@@ -29,6 +30,13 @@ enum class Button {
   F10,
   F11,
   F12
+};
+
+// Any key of the keyboard as it is struck, by what stands on it: "H", "Space", "PageDown", "Keypad 4", "Left
+// Alt".
+struct KeyPress {
+  std::string name;
+  bool alt = false;  // held together with it
 };
 
 class Pointer {
@@ -63,10 +71,19 @@ class Pointer {
   Signal<Button> button_pressed;
   Signal<const std::string&> text_typed;
 
+  // The keyboard belongs to a text field while that can be touched; to the one that was added last, where
+  // there are several. What is typed there is meant for nobody else.
+  void AddTextField(Object field);
+  Object TextField() const;
+  // Tells `key_pressed`, unless a text field takes the key. A chord or a function key writes nothing.
+  void PressKey(const KeyPress& key);
+  Signal<const KeyPress&> key_pressed;
+
  private:
   void Call(Object object, Touch touch);
 
   Scene& scene_;
+  std::vector<Object> text_fields_;
   Vec place_;
   Vec grabbed_at_;
   Object under_;         // had Enter, and no Leave yet

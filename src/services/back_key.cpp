@@ -4,11 +4,12 @@ namespace wendlecott {
 
 BackKey::BackKey(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   key_ = chapter.platform.pointer.button_pressed.Subscribe([this](Button button) {
-    if (button == Button::Escape) AndroidBackPressed();
+    if (button == Button::Escape) Press();
   });
+  ui.hud.menu_button.on_click = [this] { ShowOptions(); };
 }
 
-void BackKey::AndroidBackPressed() {
+void BackKey::Press() {
   const std::string room = chapter_.rooms.GetCurrentRoom();
   // Without a player the first dialogs must be answered.
   const Profiles::State players = chapter_.platform.profiles.GetState();

@@ -15,7 +15,7 @@ class BackKey {
  public:
   BackKey(Chapter& chapter, Ui& ui);
 
-  void AndroidBackPressed();
+  void Press();
 
   // Rooms that answer the key in their own way, once nothing lies over them.
   std::map<std::string, Callback, std::less<>> in_room;

@@ -87,6 +87,12 @@ bool Collections::Take(std::string_view event, std::string_view scene_object) {
   return true;
 }
 
+void Collections::Forget(std::string_view event) {
+  if (const Collection* collection = CollectionOf(event)) {
+    chapter_.profile().more[collection->record][event]["done"] = false;
+  }
+}
+
 void Collections::GetCollect2(int coin, std::string_view scene_object) {
   const std::string event = CoinEvent(coin);
   if (Take(event, scene_object) && !scene_object.empty()) ui_.hud.coin_popup.Show(Count(event));

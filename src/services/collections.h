@@ -26,10 +26,13 @@ class Collections {
 
   // By the event of any of them.
   bool Has(std::string_view event) const;
+  // Takes any of them. False when the player has it, and for another event.
+  bool Take(std::string_view event, std::string_view scene_object = "");
+  // As if it had never been taken, from the next load on.
+  void Forget(std::string_view event);
 
  private:
   void Restore() const;
-  bool Take(std::string_view event, std::string_view scene_object);
   int Count(std::string_view event) const;
   void PlayEffectHO(Object thing, double seconds, Callback end) const;
   void MorphItemMorphing() const;

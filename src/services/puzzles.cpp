@@ -90,7 +90,7 @@ void Puzzles::ButtonSkip_Click() {
   if (chapter_.profile().currentprogress == ProgressType::Scr)
     chapter_.progress.Table().more["hint_clk"] = true;
   ui_.hud.skip_button.StartAnimReload();
-  Tell(&Room::Skip);
+  Skip();
 }
 
 }  // namespace wendlecott

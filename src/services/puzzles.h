@@ -22,6 +22,9 @@ class Puzzles {
   // The text id of its rules.
   std::string RulesText() const;
 
+  // Solves the current one, whatever the button says.
+  void Skip() { Tell(&Room::Skip); }
+
   // Who resets and skips the puzzles inside complex items: the chapter's items.
   Room* items = nullptr;
 

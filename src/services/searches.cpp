@@ -63,8 +63,8 @@ Searches::Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& ach
     if (GetObjectPrefix(small_.place) == "inv") TaskMiniPanelHide();
   });
   if (chapter.platform.options.developer) {
-    keys_ = chapter.platform.pointer.text_typed.Subscribe([this](const std::string& text) {
-      if (text == " ") FinishHo();
+    keys_ = chapter.platform.pointer.key_pressed.Subscribe([this](const KeyPress& key) {
+      if (key.name == "Space") FinishHo();
     });
   }
 }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double blocker_depth = 1e6;  // over the play field and the whole interface
 constexpr double zoom_rest = 0.5;      // while a close-up comes or goes
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 
 // A glow comes, stays, goes and rests; all exits of a room keep different times.
 constexpr double shortest_glow = 1.5;

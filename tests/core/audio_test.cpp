@@ -34,7 +34,7 @@ struct Heard : Stage {
   Sound sound;
   Random random{1};
   Timers timers{field};
-  Audio audio{sound, random, timers, "level1"};
+  Audio audio{sound, random, timers};
 
   void SetUp() override { sound.SetOutput(&recorder); }
   Trace Take() { return std::exchange(recorder.heard, {}); }

@@ -52,11 +52,8 @@ void ChancePlayer::Act() {
 
 // What a person closes who wants to go on. False when there is nothing.
 bool ChancePlayer::CloseSomething() {
-  const Story& chapter = player_.Chapter();
-  const Ui& ui = chapter.ui;
-  const bool is_open = ui.window.Top() || chapter.rooms.IsGuest() || ui.hud.map.IsOpen() ||
-                       ui.hud.guide.IsOpen() || !ui.hud.diary.IsClosed() || ui.dialog.IsShown();
-  if (!is_open) return false;
+  Story& chapter = player_.Chapter();
+  if (!chapter.ui.CloserOfTop() && !chapter.rooms.IsGuest()) return false;
   player_.platform.pointer.button_pressed.Send(Button::Escape);
   return true;
 }
@@ -65,20 +62,13 @@ void ChancePlayer::ComeToRest() {
   constexpr int patience = 200;
   Platform& platform = player_.platform;
   if (platform.pointer.IsPressed() || platform.pointer.Dragged()) platform.pointer.Release();
-  for (int tries = 0;; ++tries) {
+  for (int tries = 0; tries < patience; ++tries) {
     platform.Advance(0.7);
-    if (!CloseSomething()) {
-      player_.Settle();
-      if (!CloseSomething()) return;
-    }
-    if (tries == patience) {
-      const Ui& ui = player_.Chapter().ui;
-      throw Stuck(Join("what is open can't be closed: ", ui.window.Top().Name(),
-                       player_.Chapter().rooms.IsGuest() ? " guest" : "", ui.hud.map.IsOpen() ? " map" : "",
-                       ui.hud.guide.IsOpen() ? " guide" : "", ui.hud.diary.IsClosed() ? "" : " diary",
-                       ui.dialog.IsShown() ? " dialog" : ""));
-    }
+    if (CloseSomething()) continue;
+    player_.Settle();
+    if (!CloseSomething()) return;
   }
+  throw Stuck("what is open can't be closed");
 }
 
 }  // namespace wendlecott

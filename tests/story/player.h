@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "levels/common/story.h"
+#include "cheater/hands.h"
 
 namespace wendlecott {
 
@@ -35,6 +35,8 @@ class StoryPlayer {
   void Drop(std::string_view item, std::string_view target);
   // Finds what the list of a search asks for until it is won.
   void Search(std::string_view win);
+  // One press or one drop of it.
+  void SearchOnce();
   // Waits for the skip button and presses it.
   void SkipPuzzle();
   // Does what the hint button would show now, and nothing else: one press, one drop, or a part of the way
@@ -58,18 +60,14 @@ class StoryPlayer {
 
   Platform platform;
   Game game;
+  const Hands hands{game};
 
  private:
   Object Find(std::string_view name);
   // A point where a press reaches the object.
   Vec PointOn(Object object);
-  bool CanPress(Object object);
-  bool Answer();
-  void OpenCloseUp(std::string_view closeup);
-  void OpenItem(std::string_view item);
-  void BringIntoView(std::string_view item);
-  void WalkTo(std::string_view room);
-  std::string NextGate(std::string_view room);
+  // Presses what comes next until the player has arrived.
+  void GoOn(const std::function<Move()>& next);
 };
 
 }  // namespace wendlecott

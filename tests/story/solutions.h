@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "core/names.h"
+#include "levels/common/variant.h"
 #include "story/player.h"
 
 namespace wendlecott {
@@ -28,7 +29,7 @@ inline Object Part(StoryPlayer& player, std::string_view name, int number) {
 
 // How the puzzle stands, as the player's record has it.
 inline Value SavedBoard(StoryPlayer& player, std::string_view win) {
-  const Value& record = player.Chapter().progress.StateOf(win);
+  const Value& record = player.Chapter().progress.StateOf(Join(win, EndingIn(player.Chapter())));
   return record["state"];
 }
 

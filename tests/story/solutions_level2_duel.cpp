@@ -66,7 +66,8 @@ Chips BestChain(const Chips& chips) {
 }
 
 const Solution duel("fight", [](StoryPlayer& player) {
-  while (!player.IsDone("win_fight")) {
+  const std::string place = player.Chapter().rooms.GetCurrentRoom();
+  while (player.Chapter().rooms.GetCurrentRoom() == place) {
     const Chips chain = BestChain(ChipsOnScreen(player));
     if (chain.empty()) throw Stuck("no chain can be taken");
     std::vector<Vec> way;

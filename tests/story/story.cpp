@@ -1,7 +1,7 @@
 // Plays a whole chapter from a file of steps:
 //   story --chapter level1 FILE.tsv [--reload] [--edition collector|standard] [--mode
 //   casual|advanced|hardcore]
-//         [--solve] [--hints] [--chance SEED] [--pictures DIR]
+//         [--solve] [--hints] [--bot] [--chance SEED] [--pictures DIR]
 // It ends with the number of steps and the time in the game, or with the first step that fails and why.
 #include <algorithm>
 #include <fstream>
@@ -14,8 +14,10 @@
 #include "core/names.h"
 #include "platform/folder.h"
 #include "platform/window/window.h"
+#include "story/bot_run.h"
 #include "story/chance.h"
 #include "story/hints.h"
+#include "story/replays.h"
 
 namespace wendlecott {
 namespace {
@@ -52,6 +54,7 @@ struct Command {
   bool solve = false;  // puzzles by their moves instead of the skip button
   // These two need no file.
   bool hints = false;              // does only what the hints say
+  bool bot = false;                // lets the bot of the developer tools play
   std::optional<unsigned> chance;  // presses anything between the hints
 };
 
@@ -115,6 +118,12 @@ int FollowHints(const Command& command) {
   return 0;
 }
 
+int LetTheBotPlay(const Command& command) {
+  StoryPlayer player(command.wishes);
+  TellTime(player, PlayByBot(player, command.solve), "puzzles were left to handlers");
+  return TellMistakes(player) ? 1 : 0;
+}
+
 std::ptrdiff_t StepsDone(StoryPlayer& player) {
   const std::vector<Step>& steps = player.Chapter().progress.steps;
   return std::count_if(steps.begin(), steps.end(),
@@ -140,35 +149,25 @@ int PlayByChance(const Command& command) {
       chance.ComeToRest();
       player.game.profile.gamemode = GameMode::Casual;  // with hints, whatever was chosen
       player.Chapter().UpdateGameMode();
-      if (getenv("DBG"))
-        std::cerr << player.Chapter().name << " " << done << ' ' << player.Chapter().rooms.GetCurrentRoom()
-                  << ' ' << player.Chapter().closeups.GetCurrentSubRoom() << " skip "
-                  << player.Chapter().ui.hud.skip_button.IsShown() << ' '
-                  << player.Chapter().rules.puzzles.Current() << ' ' << StepsDone(player) << '\n';
       HintFollower follower(player, false);
       for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
     }
   } catch (const Stuck& stuck) {
     TellMistakes(player);
-    if (getenv("DBG"))
-      for (const Step& step : player.Chapter().progress.steps)
-        if (!player.IsDone(step.event)) {
-          std::cerr << step.event << " needs";
-          for (auto& n : step.needs)
-            if (!player.IsDone(n)) std::cerr << ' ' << n;
-          std::cerr << '\n';
-        }
     throw Stuck(Join("after ", std::to_string(done), " acts of chance in ",
                      player.Chapter().rooms.GetCurrentRoom(), ": ", stuck.what()));
   }
   TellTime(player, done, "acts of chance");
-  for (const std::string& mistake : player.platform.log.Mistakes())
-    std::cout << "mistake: " << mistake << '\n';
-  return player.platform.log.Mistakes().empty() ? 0 : 1;
+  return TellMistakes(player) ? 1 : 0;
 }
 
 int Run(const Command& command) {
+  if (command.wishes.chapter == "levelscr") {
+    std::cout << PlayReplays(command.wishes) << " replays\n";
+    return 0;
+  }
   if (command.hints) return FollowHints(command);
+  if (command.bot) return LetTheBotPlay(command);
   if (command.chance) return PlayByChance(command);
   auto player = std::make_unique<StoryPlayer>(command.wishes);
   const auto window = command.wishes.pictures.empty() ? nullptr : std::make_unique<Window>(player->platform);
@@ -204,11 +203,10 @@ int Run(const Command& command) {
     last_place = place;
     ++steps;
   }
-  for (const std::string& mistake : player->platform.log.Mistakes())
-    std::cout << "mistake: " << mistake << '\n';
+  const bool has_mistakes = TellMistakes(*player);
   std::cout << steps << " steps, " << static_cast<int>((time + player->Time()) / 60)
             << " minutes of the game\n";
-  return player->platform.log.Mistakes().empty() ? 0 : 1;
+  return has_mistakes ? 1 : 0;
 }
 
 Command Read(int count, char** arguments) {
@@ -225,6 +223,8 @@ Command Read(int count, char** arguments) {
       command.reload = true;
     } else if (word == "--hints") {
       command.hints = true;
+    } else if (word == "--bot") {
+      command.bot = true;
     } else if (word == "--chance") {
       command.chance = static_cast<unsigned>(std::stoul(next()));
     } else if (word == "--solve") {

@@ -34,13 +34,15 @@ void Flash(Object key) {
 void NewProfile::Build() {
   SetFrame(window_size);
   window_.Add({.kind = Kind::Text, .at = {0, -245}, .text = "str_addprofile", .style = theme::heading});
-  window_.Add({.kind = Kind::Picture, .at = {0, field_y}, .size = field_size, .picture = "frame:slot"});
   TextStyle style = theme::body;
   style.size = 38;
-  text_ =
-      window_.Add({.name = "ted_dialog_addprofile", .kind = Kind::Text, .at = {0, field_y}, .style = style});
-  caret_ = window_.Add({.kind = Kind::Picture, .size = {3, 42}, .input = false, .picture = "#f2cc85"});
-  caret_.Animate(Property::Alpha, {{0, 0, 1}, {0.5, 0, 1}, {0.5, 0, 0}, {1, 0, 0}}, {}, {.loop = true});
+  name_ = std::make_unique<TextField>(chapter_, window_,
+                                      TextField::Looks{.name = "ted_dialog_addprofile",
+                                                       .at = {0, field_y},
+                                                       .size = field_size,
+                                                       .style = style,
+                                                       .longest = longest_name});
+  name_->on_enter = [this] { Down(); };
 
   AddKeys("qwertyuiop", {-4.5 * key_step, keys_y});
   AddKeys("asdfghjkl", {-4 * key_step, keys_y + key_step});
@@ -59,17 +61,6 @@ void NewProfile::Build() {
                        .at = {button_x, button_y},
                        .text = "str_common_cancel",
                        .on_press = [this] { DialogWindowHide(); }});
-
-  Pointer& pointer = chapter_.platform.pointer;
-  const auto listens = [this] { return dialogs_.windows.Top() == window_ && window_.Input(); };
-  typing_ = pointer.text_typed.Subscribe([this, listens](const std::string& text) {
-    if (listens()) Type(text);
-  });
-  pressing_ = pointer.button_pressed.Subscribe([this, listens](Button button) {
-    if (!listens()) return;
-    if (button == Button::Backspace) BackspaceTap();
-    if (button == Button::Enter) Down();
-  });
 }
 
 void NewProfile::AddKeys(std::string_view letters, Vec at) {
@@ -90,41 +81,27 @@ void NewProfile::AddKeys(std::string_view letters, Vec at) {
 }
 
 void NewProfile::Open(std::string_view form) {
-  name_ = chapter_.platform.strings.Get("str_addprofile_default");
-  is_default_name_ = true;
-  ShowName();
+  name_->SetText(chapter_.platform.strings.Get("str_addprofile_default"), true);
+  name_->TakeKeyboard();
   const bool has_way_back = form == "add";
   create_.SetX(has_way_back ? -button_x : 0);
   cancel_.Switch(has_way_back);
   chapter_.platform.Report(4);
 }
 
-void NewProfile::ShowName() const {
-  text_.SetPlainText(name_).SetAlpha(is_default_name_ ? 0.5 : 1);
-  caret_.SetPosition({text_.Size().x / 2 + 6, field_y});
-}
-
 void NewProfile::ButtonTap(std::string_view letter) {
   Flash(chapter_.scene[Join("wnd_dialog_addprofile_", letter)]);
-  const bool starts = name_.empty() || is_default_name_;
-  Type(starts ? std::string(1, static_cast<char>(letter[0] - 'a' + 'A')) : letter);
-}
-
-void NewProfile::Type(std::string_view text) {
-  if (std::exchange(is_default_name_, false)) name_.clear();
-  name_ = FirstCharacters(name_ + std::string(text), longest_name);
-  ShowName();
+  const bool starts = name_->Text().empty() || name_->IsProposal();
+  name_->Type(starts ? std::string(1, static_cast<char>(letter[0] - 'a' + 'A')) : letter);
 }
 
 void NewProfile::BackspaceTap() {
   Flash(chapter_.scene["wnd_dialog_addprofile_backspace"]);
-  if (std::exchange(is_default_name_, false)) name_.clear();
-  name_ = FirstCharacters(name_, CharacterCount(name_) - 1);
-  ShowName();
+  name_->Backspace();
 }
 
 void NewProfile::Down() {
-  const std::string name = ProfileNameTrim(name_);
+  const std::string name = ProfileNameTrim(name_->Text());
   if (name.empty()) return dialogs_.common.DialogWindowShow("emptyfield");
   if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.DialogWindowShow("existprofile");
   dialogs_.profile.Refresh();

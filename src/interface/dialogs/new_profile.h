@@ -1,7 +1,10 @@
 // Takes the name of a new player, with keys on the screen or the real ones.
 #pragma once
 
+#include <memory>
+
 #include "interface/dialogs/dialog.h"
+#include "interface/text_field.h"
 
 namespace wendlecott {
 
@@ -20,17 +23,11 @@ class NewProfile : public Dialog {
   void AddKeys(std::string_view letters, Vec first);
   void ButtonTap(std::string_view letter);
   void BackspaceTap();
-  void Type(std::string_view text);
-  void ShowName() const;
   void Down();
 
-  std::string name_;
-  bool is_default_name_ = false;  // the first key replaces it
-  Object text_;
-  Object caret_;
+  std::unique_ptr<TextField> name_;
   Object create_;
   Object cancel_;
-  Subscription typing_, pressing_;
 };
 
 }  // namespace wendlecott

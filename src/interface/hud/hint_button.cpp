@@ -12,7 +12,7 @@ HintButton::HintButton(Chapter& chapter)
                      {.help = Help::Hint,
                       .seconds = &Options::hint_seconds,
                       .custom_seconds = &CustomMode::hint_value,
-                      .developer_key = "h",
+                      .developer_key = "H",
                       .spent_sound = "common/audio/aud_hint_close",
                       .charged_sound = "common/audio/aud_hint_open_owl"}) {}
 

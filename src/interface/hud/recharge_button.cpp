@@ -69,8 +69,8 @@ void RechargeButton::Build() {
     ShowCharge();
   });
   if (chapter_.platform.options.developer) {
-    keys_ = chapter_.platform.pointer.text_typed.Subscribe([this](const std::string& text) {
-      if (LowerCase(text) == recharge_.developer_key) Reload(0);
+    keys_ = chapter_.platform.pointer.key_pressed.Subscribe([this](const KeyPress& key) {
+      if (key.name == recharge_.developer_key) Reload(0);
     });
   }
 }

@@ -12,6 +12,6 @@ SkipButton::SkipButton(Chapter& chapter)
                      {.help = Help::Skip,
                       .seconds = &Options::skip_seconds,
                       .custom_seconds = &CustomMode::skip_value,
-                      .developer_key = "s"}) {}
+                      .developer_key = "S"}) {}
 
 }  // namespace wendlecott

@@ -9,10 +9,6 @@ namespace wendlecott {
 
 namespace {
 
-void PlaySfx(Story& story, std::string_view sound) {
-  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
-}
-
 // Films and conversations wait for each other.
 void WhenNobodyTells(Story& story, Callback begin) {
   constexpr double look_again_time = 0.2;
@@ -69,12 +65,12 @@ Act LookCloser(Closer closer) {
     const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
     const Vec shift = at * (1 - closer.scale);
     const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
-    PlaySfx(story, "aud_zoomin");
-    for (const std::string& sound : closer.sounds) PlaySfx(story, sound);
+    story.PlaySfx("aud_zoomin");
+    for (const std::string& sound : closer.sounds) story.PlaySfx(sound);
     story.timers.DelayFunc(closer.there, [&story, remark = closer.remark] {
       if (!remark.empty()) story.rules.captions.ShowBbt(remark);
     });
-    story.timers.DelayFunc(leaves, [&story] { PlaySfx(story, "aud_zoomout"); });
+    story.timers.DelayFunc(leaves, [&story] { story.PlaySfx("aud_zoomout"); });
     room.Animate(
         Property::Position,
         {{0, 0, 0, 0}, {closer.there, 3, shift.x, shift.y}, {leaves, 0, shift.x, shift.y}, {ends, 3, 0, 0}});
@@ -94,7 +90,7 @@ Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sou
     const bool is_open =
         std::all_of(after.begin(), after.end(), [&](const std::string& event) { return story.Done(event); });
     if (!is_open) return;
-    PlaySfx(story, sound);
+    story.PlaySfx(sound);
     const Object gone = story.scene[cover];
     const Vec at = gone.Position(), to = at + by;
     const Object sliding = gone.Parent().Add({.kind = Kind::Picture,
@@ -117,7 +113,7 @@ Act Say(std::string remark) {
 }
 
 Act PlaySound(std::string sound) {
-  return [sound = std::move(sound)](Story& story) { PlaySfx(story, sound); };
+  return [sound = std::move(sound)](Story& story) { story.PlaySfx(sound); };
 }
 
 Act Music(std::string track) {

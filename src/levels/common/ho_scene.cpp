@@ -138,6 +138,7 @@ void HoScene::PreOpen() {
 }
 
 void HoScene::BarTheMap(bool barred) const {
+  if (IsReplay(story_)) return;  // there is no map
   for (const std::string& place : table_.barred) story_.rules.map_marks.LockMapRoom(place, barred);
 }
 
@@ -199,7 +200,7 @@ void HoScene::Ask(std::string_view text, std::vector<std::string> parameters) co
 }
 
 void HoScene::PlaySfx(std::string_view sound) const {
-  if (!sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+  if (!sound.empty()) story_.PlaySfx(sound);
 }
 
 void HoScene::Tap(Object object, std::string remark, std::string sound) const {

@@ -185,9 +185,7 @@ class MindPalace : public Puzzle {
     parts[1].SetPosition({length - head_size / 2, 0});
   }
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
   void Grab(int clue) {
     PlaySfx("aud_clk_mindpalacemode_secretroom");

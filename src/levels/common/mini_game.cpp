@@ -51,6 +51,7 @@ class MiniGame : public Room {
   }
 
   void BarTheMap(bool barred) {
+    if (IsReplay(story_)) return;  // there is no map
     for (const std::string& place : table_.barred) story_.rules.map_marks.LockMapRoom(place, barred);
   }
 

@@ -73,7 +73,7 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
   // It is held over the widgets too.
   thing.On(Touch::DragStart, [&story](const Object& object) {
     object.AttachTo(story.interface_hub, true).SetDepth(held_depth);
-    story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get");
+    story.PlaySfx("aud_get");
   });
   thing.On(Touch::Drop,
            [&story, home, depth, at = thing.Position(), use = std::move(use)](const Object& object) {

@@ -20,12 +20,14 @@ void PuzzleHost::Build(Object parent) {
 }
 
 void PuzzleHost::Load() {
-  // A replay that was won once begins anew.
-  puzzle_->Load(story_.Started(win_) ? std::as_const(story_.progress.StateOf(win_))["state"] : Value());
+  Value& board = story_.progress.StateOf(win_)["state"];
+  if (!story_.Started(win_)) board = {};  // a replay that was won once begins anew
+  puzzle_->Load(board);
 }
 
 void PuzzleHost::Enter() {
-  if (!story_.IsDue(win_) || story_.Done(win_)) return;
+  // Who has come to a mini-game plays it, however he got there.
+  if (story_.Done(win_) || !(FillsTheScreen() || story_.IsDue(win_))) return;
   story_.rules.puzzles.MiniGameShow(FillsTheScreen() ? "" : name_);
   puzzle_->Open();
 }

@@ -11,7 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr Vec screen = {Screen::wide_width, Screen::field_height};
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 
 // The part of the field that is never under the item bar or the buttons.
 constexpr Rect room_area = {70, 60, 884, 520};

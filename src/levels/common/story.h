@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/names.h"
 #include "interface/ui.h"
 #include "levels/common/plan.h"
 #include "services/rules.h"
@@ -24,6 +25,8 @@ class Story : public Chapter {
   bool IsDue(std::string_view event) const;
   // Marks an event and fires it.
   void Finish(std::string_view event);
+  // A sound below "common/audio/".
+  void PlaySfx(std::string_view sound) { audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound)); }
   // A step of the story was taken: what can be done next may have changed.
   Signal<> moved_on;
 };

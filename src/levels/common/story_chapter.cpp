@@ -4,12 +4,12 @@
 
 #include "core/names.h"
 #include "levels/common/things.h"
-#include "levels/menu/menu_rooms.h"
 
 namespace wendlecott {
 
-StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table)
-    : Story(its_game, table.name), table_(table) {
+StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add_guest_rooms)(Story&))
+    : Story(its_game, table.name), table_(table), add_guest_rooms_(add_guest_rooms) {
+  audio.rotation_tracks = table.music_tracks;
   ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
     return UseItem(item, dragged);
   };
@@ -24,7 +24,7 @@ void StoryChapter::Start(const std::string& parameter) {
   for (const auto make : table_.places) rooms.Define(make(*this));
   CompletePlan();
   SetItems();
-  AddGuestRooms();
+  add_guest_rooms_(*this);
   LevelLoad(table_.type, table_.start_room, parameter);
   UpdatePerformanceMode();
   ui.objective.KeyUpdate();
@@ -74,14 +74,6 @@ void StoryChapter::AddWidgets() {
             {&hud.achievement_popup, 25},
             {&hud.morph_popup, 25}});
   }
-}
-
-void StoryChapter::AddGuestRooms() {
-  rooms.Define(MakeCredits(*this));
-  if (!platform.options.collectors) return;
-  rooms.Define(MakeCoinsRoom(*this));
-  rooms.Define(MakeFigurinesRoom(*this));
-  rooms.Define(MakeAchievementsRoom(*this));
 }
 
 void StoryChapter::SetItems() {

@@ -20,17 +20,17 @@ struct ChapterTable {
   std::unique_ptr<StoryRoom> (*items)(Story&);
   ProgressType type = ProgressType::Std;  // whose record of the player it goes on with
   bool has_diary = true;
+  int music_tracks = 8;  // that take turns when nothing else is played
 };
 
 class StoryChapter : public Story {
  public:
-  StoryChapter(Game& game, const ChapterTable& table);
+  // The guest rooms are those of the menu that can be visited from the story.
+  StoryChapter(Game& game, const ChapterTable& table, void (*add_guest_rooms)(Story&));
   void Start(const std::string& parameter) override;
 
  private:
   void AddWidgets();
-  // Rooms of the menu that can be visited from the story.
-  void AddGuestRooms();
   // What the bar knows, and the panels of the complex items.
   void SetItems();
   void CompletePlan();
@@ -41,6 +41,7 @@ class StoryChapter : public Story {
   void UpdateBadges() const;
 
   const ChapterTable& table_;
+  void (*const add_guest_rooms_)(Story&);
   std::unique_ptr<StoryRoom> items_;
   std::vector<std::string> complex_items_;
   Subscription moved_;

@@ -332,7 +332,7 @@ void TablePlace::PickUp(std::string_view event) {
     }
     for (const PickupRow& row : corner.pickups) {
       if (row.event != event) continue;
-      story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get_inv_sfx");
+      story_.PlaySfx("aud_get_inv_sfx");
       story_.Finish(row.event);
       PickUpAll(row.with_it);
       Perform(story_, row.then);
@@ -472,7 +472,7 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
 }
 
 void TablePlace::SayWhatIsMissing(const Corner& corner, const UseRow& row) {
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
+  story_.PlaySfx("aud_wrongapply3");
   for (const UseRow& other : corner.uses) {
     const bool comes_before = std::find(row.after.begin(), row.after.end(), other.event) != row.after.end();
     if (comes_before && !story_.Done(other.event)) {
@@ -789,7 +789,7 @@ void TablePlace::Play(const SceneRow& scene) {
   if (traces_) traces_->PutAway();
   Perform(story_, scene.shows, [this, &scene] {
     running_.erase(scene.event);
-    story_.Finish(scene.event);
+    if (!story_.Done(scene.event)) story_.Finish(scene.event);
     ShowLight();
     // A film has silenced them.
     PlayAmbience();

@@ -87,7 +87,7 @@ void Traces::GoOn() {
   story_.audio.PlayAudio(AudioChannel::Sfx, sound);
   story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
   HoldPlayer(story_, row_.looks_around, [this] {
-    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoomin");
+    story_.PlaySfx("aud_zoomin");
     StepCloser(zoom_time);
     HoldPlayer(story_, zoom_time, [this] {
       story_.Finish(begun_);

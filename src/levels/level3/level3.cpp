@@ -176,6 +176,7 @@ const ChapterTable level3 = {
     .places = {MakeCastleYard, MakeBasement, MakeLuggageRoom, MakeExit, MakeGloomyHall, MakePhotoWorkshop,
                MakeStudy, MakeDrawers, MakeMindPalace3, MakeRepairs, MakeLab, MakeSwitchOff},
     .items = MakeLevel3Items,
+    .music_tracks = 10,
 };
 
 }  // namespace wendlecott

@@ -244,6 +244,7 @@ const ChapterTable levelext = {
     .items = MakeLevelExtItems,
     .type = ProgressType::Ext,
     .has_diary = false,
+    .music_tracks = 11,
 };
 
 }  // namespace wendlecott

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double look_again_time = 1;
 constexpr double cover_time = 0.1;
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 
 class DataPack : public Room {

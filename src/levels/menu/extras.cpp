@@ -21,7 +21,7 @@ constexpr Vec tab_size = {230, 60};
 constexpr Vec first_tab = {142, 149};
 constexpr Vec first_door = {882, 391};
 constexpr double row_distance = 76;
-constexpr Vec frame_at = {512, 384};
+constexpr Vec frame_at = Screen::middle;
 constexpr Vec frame_size = {470, 530};
 constexpr Vec view_size = {430, 242};
 

@@ -97,7 +97,7 @@ void FigurinesRoom::AddFigurine(int chapter, int number) {
 
 void FigurinesRoom::AddView() {
   const Object screen =
-      room_.Add({.name = "obj_collectibles_screen", .at = {512, 384}, .depth = view_depth, .alpha = 0});
+      room_.Add({.name = "obj_collectibles_screen", .at = Screen::middle, .depth = view_depth, .alpha = 0});
   const Object back = screen.Add({.name = "spr_collectibles_black_back",
                                   .kind = Kind::Picture,
                                   .size = {Screen::wide_width, Screen::field_height},

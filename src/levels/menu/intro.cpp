@@ -13,7 +13,7 @@ constexpr double fade_time = 0.8;
 constexpr double hold_time = 1.5;
 constexpr double ask_again_time = 1;  // until the store lets the game begin
 constexpr double rest_time = 0.6;     // between the film and the menu
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 
 // Its scene is "intro_<name>", its text "str_intro_<name>".

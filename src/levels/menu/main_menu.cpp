@@ -22,7 +22,7 @@ constexpr double sound_fade_time = 1;
 constexpr const char* ambience = "common/audio/aud_main_menu_env";
 constexpr const char* music = "common/audio/aud_main_theme_mus";
 
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec play_place = {170, 292};
 constexpr double row_step = 78;
 constexpr Vec row_size = {250, 62};

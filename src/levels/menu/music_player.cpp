@@ -32,7 +32,7 @@ std::string PathOf(int track) {
 }  // namespace
 
 MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
-  const Object hub = room.Add({.name = "obj_extra_hub", .at = {512, 384}, .depth = 100, .alpha = 0});
+  const Object hub = room.Add({.name = "obj_extra_hub", .at = Screen::middle, .depth = 100, .alpha = 0});
   hub.Add({.name = "spr_extra_music_shade",
            .kind = Kind::Picture,
            .size = {Screen::wide_width, Screen::field_height},

@@ -11,7 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr int count = 3;
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr Vec full_size = {870, 508};
 constexpr double small_scale = 0.3;
 constexpr double dim_alpha = 0.6;

@@ -67,6 +67,7 @@ class Canvas {
 
   // Draws in this part of the window, the rest of which is black. Gives the parts that have changed.
   const std::vector<Box>& Draw(std::vector<Stroke> strokes, Box window, Box view);
+  int StrokeCount() const { return static_cast<int>(strokes_.size()); }
   // The next picture is drawn whole.
   void Forget() { view_ = {}; }
 

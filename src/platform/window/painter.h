@@ -19,6 +19,8 @@ class Painter {
   // The whole window: the scene, or the loading screen, between black bars where the shapes differ. Only what
   // has changed since the last time is drawn again; those parts are the answer.
   const std::vector<Box>& Draw();
+  // How many strokes the picture has.
+  int StrokeCount() const { return canvas_.StrokeCount(); }
   // How long the last picture had to wait for others to be made.
   std::chrono::nanoseconds Waited() const { return waited_; }
   // Draws everything anew next time, as the window has lost it.

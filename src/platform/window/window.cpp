@@ -104,6 +104,10 @@ SDL_Window* MakeWindow(const Options& options) {
                           height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
+KeyPress KeyOf(const SDL_Keysym& key) {
+  return {SDL_GetKeyName(key.sym), (key.mod & KMOD_ALT) != 0};
+}
+
 template <typename T>
 T* Made(T* part) {
   return part ? part
@@ -134,11 +138,21 @@ Window::Window(Platform& platform) : platform_(platform), parts_(std::make_uniqu
   platform_.screen.set_fullscreen = [this](bool on) {
     return SDL_SetWindowFullscreen(parts_->window.get(), on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0;
   };
+  platform_.screen.save_picture = [this](const std::filesystem::path& file) {
+    try {
+      SavePicture(file);
+      return true;
+    } catch (const std::exception& error) {
+      platform_.log.Line(error.what());
+      return false;
+    }
+  };
   if (platform_.options.fullscreen) platform_.screen.SetFullscreen(true);
 }
 
 Window::~Window() {
   platform_.screen.set_fullscreen = nullptr;
+  platform_.screen.save_picture = [](const auto&) { return false; };
   platform_.sound.SetOutput(nullptr);
 }
 
@@ -170,6 +184,7 @@ void Window::Run() {
     }
     Show();
     last += parts_->painter.Waited();  // the game waited too
+    platform_.screen.frames_per_second = passed > 0 ? 1 / passed : 0;
     if (first && !platform_.options.silent) OpenSound();
     const bool is_busy = touched || first || platform_.scene.IsInMotion() || platform_.pointer.Dragged();
     const std::chrono::duration<double> work(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
@@ -190,6 +205,7 @@ bool Window::IsHidden() const {
 void Window::Show() {
   parts_->cursors.Show(platform_.device.cursor, platform_.screen.system_cursor);
   const std::vector<Box>& changes = parts_->painter.Draw();
+  platform_.screen.strokes = parts_->painter.StrokeCount();
   if (changes.empty()) return;
   SDL_Renderer* renderer = parts_->renderer.get();
   if (!DrawsInMemory(renderer)) return SDL_RenderPresent(renderer);
@@ -250,7 +266,12 @@ void Window::Handle(const SDL_Event& event) {
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_RETURN && (event.key.keysym.mod & KMOD_ALT)) {
         if (!event.key.repeat) platform_.screen.SetFullscreen(!platform_.screen.Fullscreen());
-      } else if (const auto button = buttons.find(event.key.keysym.sym); button != buttons.end()) {
+        break;
+      }
+      if (!event.key.repeat) pointer.PressKey(KeyOf(event.key.keysym));
+      // A chord is a key of its own.
+      if (event.key.keysym.mod & KMOD_ALT) break;
+      if (const auto button = buttons.find(event.key.keysym.sym); button != buttons.end()) {
         // A held key counts once, but for the one that takes back what was typed.
         if (event.key.repeat && button->second != Button::Backspace) break;
         platform_.scene.Guard([&] { pointer.button_pressed.Send(button->second); });

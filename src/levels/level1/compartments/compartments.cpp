@@ -77,9 +77,7 @@ class Compartments : public Puzzle {
     Object done;
   };
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
   void AddDial(int i) {
     const std::string number = std::to_string(i + 1);

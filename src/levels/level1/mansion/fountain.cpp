@@ -74,9 +74,7 @@ class Fountain : public Puzzle {
   void DockWheel() const;
   void Win();
 
-  void PlaySound(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
-  }
+  void PlaySound(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
   Story& story_;
   FountainTrack track_;

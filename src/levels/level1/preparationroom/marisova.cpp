@@ -16,7 +16,7 @@ constexpr const char* conversation = "obj_preparationroom_insidiousscoundrelmari
 // She shows whose face she wore, and takes it off again.
 void ChangeFace(Story& story, const char* face, Callback end) {
   const Object speaker = story.scene[Join(conversation, "_talk")];
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_window_effect");
+  story.PlaySfx("level1/aud_window_effect");
   story.locks.Lock(true);
   speaker.Animate(Property::ScaleX, {{mask_time / 2, 1, 0}}, [&story, speaker, face, end = std::move(end)] {
     speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, 2, 1}}, [&story, end] {
@@ -37,7 +37,7 @@ void Remember(Story& story) {
     story.scene[text].SetVisible(false);
   }
   story.locks.Lock(true);
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_window_effect");
+  story.PlaySfx("level1/aud_window_effect");
   flashback.Countdown(flashback_time, [&story] {
     story.locks.Lock(false);
     if (!story.rules.dialogues.IsTalking()) return;

@@ -82,7 +82,7 @@ void SafeBoard::Turn(int arm) {
   const SafeLock::Drag drag = SafeLock::DraggedBy(arm);
   const double angle = Hand(arm).Angle(), dragged = Hand(drag.arm).Angle();
   story_.locks.Lock(true);
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_clk_metal_knob");
+  story_.PlaySfx("level1/aud_clk_metal_knob");
   lock_.Turn(arm);
   if (!lock_.IsOpen()) moved();  // a game that is left now starts before the last turn
   Hand(drag.arm).Animate(Property::Angle, {{turn_time, 3, dragged + drag.step * step}});
@@ -101,7 +101,7 @@ void SafeBoard::Reset() {
 
 void SafeBoard::Skip() {
   story_.locks.Lock(true);
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_clk_metal_knob");
+  story_.PlaySfx("level1/aud_clk_metal_knob");
   for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, 3, 0}});
   door_.After(skip_time, [this] { OpenDoor(); });
 }
@@ -109,7 +109,7 @@ void SafeBoard::Skip() {
 void SafeBoard::OpenDoor() {
   story_.locks.Lock(true);
   arms_.SetInput(false);
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_open_safe");
+  story_.PlaySfx("level1/aud_open_safe");
   story_.scene.Find("spr_safe_spider").SetVisible(true);
   door_.Animate(Property::ScaleX, {{door_time, 3, open_width}}, [this] {
     story_.locks.Lock(false);

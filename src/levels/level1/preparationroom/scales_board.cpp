@@ -187,7 +187,7 @@ void ScalesBoard::Swing(double seconds) {
   }
   if (seconds == 0) return;
   const std::string sound = std::to_string(story_.platform.random.Whole(1, 4));
-  story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/aud_metal_screw_", sound));
+  story_.PlaySfx(Join("level1/aud_metal_screw_", sound));
   story_.locks.Lock(true);
   root_.Countdown(rest_time, [this] {
     if (opening_) return;
@@ -205,7 +205,7 @@ void ScalesBoard::Bounce(int place) const {
 void ScalesBoard::Lift(int number) {
   const Object weight = Weight(number);
   story_.SetCursor(Cursor::Get);
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_get_met");
+  story_.PlaySfx("level1/aud_get_met");
   weight.AttachTo(root_, true).SetDepth(10).SetArea(hand_area);
   story_.platform.pointer.StartDrag(weight);
   scales_.Lift(number);
@@ -225,7 +225,7 @@ void ScalesBoard::Drop(int number) {
   scales_.Put(place);
   ShowWeights();
   Bounce(scales_.PlaceOf(number));
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_get_met");
+  story_.PlaySfx("level1/aud_get_met");
   if (other > 0) {  // it glides to where the first one came from
     const Vec from = Slot(place).PlaceIn(Weight(other).Parent());
     Weight(other).Animate(Property::Position, {{0, 3, from.x, from.y}, {return_time, 3, 0, 0}});
@@ -252,7 +252,7 @@ void ScalesBoard::Skip() {
 void ScalesBoard::OpenDrawer() {
   opening_ = true;
   story_.locks.Lock(true);
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_win_scales");
+  story_.PlaySfx("level1/aud_win_scales");
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
     story_.scene.Find(thing).SetVisible(true);
   }

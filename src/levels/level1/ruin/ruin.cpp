@@ -9,7 +9,7 @@ namespace {
 // The third figure brings the wall down. Behind it lies what the search asks for.
 void BreakWall(Story& story) {
   if (!story.IsDue("win_pellorin")) return;
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level1/aud_wall_fall");
+  story.PlaySfx("level1/aud_wall_fall");
   const Object wall =
       story.scene["zz_pellorin"].Add({.kind = Kind::Picture,
                                       .size = {800, 500},

@@ -132,9 +132,7 @@ class SuperGlobe : public Puzzle {
 
   static Vec At(int town) { return towns[static_cast<std::size_t>(town - 1)].at; }
   Dot& DotOf(int town) { return dots_[static_cast<std::size_t>(town - 1)]; }
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
   void AddDot(int town) {
     const std::string number = std::to_string(town);
@@ -224,7 +222,7 @@ class SuperGlobe : public Puzzle {
 
   void GrabMap() {
     story_.SetCursor(Cursor::Get);
-    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get");
+    story_.PlaySfx("aud_get");
     Pointer& pointer = story_.platform.pointer;
     grabbed_at_ = pointer.Place().x - route_.current;
     drag_.SetPosition(pointer.Place());

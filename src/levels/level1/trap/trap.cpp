@@ -110,9 +110,7 @@ class Trap : public Puzzle {
     Object done;   // once it is pressed
   };
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
   void AddStone(int number) {
     const int i = number - 1, row = i / stones_in_row;

@@ -49,9 +49,7 @@ class Compartment2 : public SwapPuzzle {
   }
 
  private:
-  void PlaySfx(std::string_view sound) const {
-    GetStory().audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { GetStory().PlaySfx(Join("level2/", sound)); }
   Object Tile(int tile) const { return tiles_[static_cast<std::size_t>(tile - 1)]; }
 
   void Draw() override {

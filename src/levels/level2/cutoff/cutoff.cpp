@@ -115,9 +115,7 @@ class Cutoff : public Puzzle {
   }
 
  private:
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
 
   Object Add(std::string_view name, int number, const Part& part) const {
     return board_.Add({.name = Join(name, std::to_string(number)),

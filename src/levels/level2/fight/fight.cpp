@@ -71,13 +71,13 @@ const Acts film = {
     Film("hall2_unconsciousmarisova",
          {{.pictures = {"pictures/things/detective.svg", "💥", "pictures/things/masked_man.svg"},
            .text = "sub_hall2_unconsciousmarisova_1",
-           .backdrop = "#4b2530 #16090d"},
+           .backdrop = "pictures/places/level2/hall2.svg"},
           {.pictures = {"pictures/things/masked_man.svg", "pictures/things/marisova_worried.svg"},
            .text = "sub_hall2_unconsciousmarisova_2",
-           .backdrop = "#3a1a3e #12081a"},
+           .backdrop = "pictures/places/level2/hall2.svg"},
           {.pictures = {"pictures/things/marisova_fainted.svg"},
            .text = "sub_hall2_unconsciousmarisova_3",
-           .backdrop = "#46303c #120a10"}})};
+           .backdrop = "pictures/places/level2/hall2.svg"}})};
 
 class Fight : public Puzzle {
  public:
@@ -217,9 +217,7 @@ class Fight : public Puzzle {
     place.On(Touch::Drop, [this] { TakeChain(); });
   }
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
 
   // The next step of the move or the deal under way. There is one at a time.
   void Then(double seconds, Callback step) const { board_.Countdown(seconds, std::move(step)); }

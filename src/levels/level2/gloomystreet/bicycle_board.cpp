@@ -108,7 +108,7 @@ void BicycleBoard::Draw() const {
 
 void BicycleBoard::Choose(int button) {
   chosen_ = button;
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level2/aud_clk_sign");
+  story_.PlaySfx("level2/aud_clk_sign");
   Draw();
 }
 

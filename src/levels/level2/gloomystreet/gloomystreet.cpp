@@ -214,6 +214,8 @@ const PlaceTable street =
         .morph = "get_collect_morph_item_2_1",
         .morph_at = {560, 548, 56},
         .backdrop = "pictures/places/level2/gloomystreet.svg",
+        .flames = {{.at = {801, 160}, .size = 280}},
+        .mist = true,
         .ambience = {{"level2/aud_gloomystreet_env"}},
 };
 

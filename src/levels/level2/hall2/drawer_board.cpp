@@ -28,7 +28,7 @@ constexpr double raise_time = 0.3;
 constexpr double other_begins = 0.3;
 
 void Play(Story& story, std::string_view sound) {
-  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level2/aud_", sound));
+  story.PlaySfx(Join("level2/aud_", sound));
 }
 
 double HeightOf(int place) {

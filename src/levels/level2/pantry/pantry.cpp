@@ -36,7 +36,7 @@ const PlaceTable pantry =
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{-146, -198},
                  .backdrop = "pictures/places/level2/pantry_lamp.svg",
-                 .pickups = {{.event = "get_repairsign2", .at = {140, 192, 80}, .gives = "inv_repairsign"}},
+                 .pickups = {{.event = "get_repairsign2", .at = {140, 174, 80}, .gives = "inv_repairsign"}},
                  // The rest of the tape goes here.
                  .uses =
                      {{.event = "use_adhesivetape2",

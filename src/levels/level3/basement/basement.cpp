@@ -49,7 +49,7 @@ const PlaceTable basement =
                  .close_button = Vec{199, -197},
                  .backdrop = "pictures/places/level3/basement_skeleton.svg",
                  .pickups =
-                     {{.event = "get_stone", .at = {-36, 182, 70}, .seen_at = {186, 474, 42}},
+                     {{.event = "get_stone", .at = {-36, 178, 70}, .seen_at = {186, 474, 42}},
                       {.event = "get_holsterplus", .at = {50, 152, 92, 102, 0, 2}, .seen_at = {284, 414, 42}},
                       {.event = "get_hook", .after = {"use_decorativestapleremover"}, .at = {-124, 104, 96}},
                       {.event = "get_studykey",
@@ -71,12 +71,12 @@ const PlaceTable basement =
 
                 {.name = "device",
                  .at = {792, 420, 228, 200},
-                 .coin = {.number = 20, .at = {356, 196, 48}},
+                 .coin = {.number = 20, .at = {356, 188, 48}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level3/basement_device.svg",
-                 .pickups = {{.event = "get_allseeingeye", .at = {-200, 184, 84}, .seen_at = {706, 486, 42}},
+                 .pickups = {{.event = "get_allseeingeye", .at = {-200, 172, 84}, .seen_at = {706, 486, 42}},
                              {.event = "get_lionsymbol1",
-                              .at = {70, 184, 84},
+                              .at = {70, 172, 84},
                               .gives = "inv_lionsign1",
                               .seen_at = {874, 488, 42}},
                              {.event = "get_drawerkey", .after = light_path, .at = {-40, -76, 100}},
@@ -120,7 +120,7 @@ const PlaceTable basement =
                 {.name = "secondgrowth",
                  .at = {816, 238, 176, 114, 0, 2},
                  .backdrop = "pictures/places/level3/basement_secondgrowth.svg",
-                 .pickups = {{.event = "get_rasp", .after = {"use_stone"}, .at = {250, 180, 110}}},
+                 .pickups = {{.event = "get_rasp", .after = {"use_stone"}, .at = {250, 160, 110}}},
                  .uses = {{.event = "use_stone",
                            .at = {274, -120, 150, 158},
                            .tap_sound = "glow_metal_short",
@@ -191,6 +191,7 @@ const PlaceTable basement =
         .morph_at = {436, 516, 46},
 
         .backdrop = "pictures/places/level3/basement.svg",
+        .mist = true,
 
         .ambience = {{.track = "level3/aud_basement_env"}},
 };

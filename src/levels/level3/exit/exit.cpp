@@ -105,9 +105,7 @@ class ExitDoor : public Puzzle {
     std::array<Object, DrumLock::pieces> pieces;
   };
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level3/", sound)); }
 
   void Shine(Object thing, Object light) const {
     thing.On(Touch::Enter, [this, light] {

@@ -74,7 +74,7 @@ const PlaceTable hall =
                 {.name = "elevator",
                  .at = {888, 365, 92, 220},
                  .backdrop = "pictures/places/level3/gloomyhall_elevator.svg",
-                 .pickups = {{.event = "get_cartridge", .at = {-20, 172, 90}, .seen_at = {848, 458}}},
+                 .pickups = {{.event = "get_cartridge", .at = {-20, 168, 90}, .seen_at = {848, 458}}},
                  .uses = {{.event = "use_elevatorelement1",
                            .at = {-100, -60, 126, 230},
                            .tap_sound = "elevator",
@@ -157,13 +157,13 @@ const PlaceTable hall =
                                    {{.pictures = {"pictures/things/masked_man.svg",
                                                   "pictures/things/lord_wendlecott.svg"},
                                      .text = "sub_gloomyhall_gonebyelevator_1",
-                                     .backdrop = "#38407a #0b0e22"},
+                                     .backdrop = "pictures/places/level3/gloomyhall.svg"},
                                     {.pictures = {"pictures/things/elevator_lattice.svg"},
                                      .text = "sub_gloomyhall_gonebyelevator_2",
-                                     .backdrop = "#2c7a4c #061410"},
+                                     .backdrop = "pictures/places/level3/gloomyhall.svg"},
                                     {.pictures = {"pictures/things/elevator_gears.svg", "💥"},
                                      .text = "sub_gloomyhall_gonebyelevator_3",
-                                     .backdrop = "#7a3c2c #190a08"}}),
+                                     .backdrop = "pictures/places/level3/repairs.svg"}}),
                               Light()},
                     .then = {Say("bbt_phrase_after_gonebyelevator"), Music("aud_tention1_mus"), Goal("lab"),
                              DiaryPage(6)}},
@@ -171,6 +171,9 @@ const PlaceTable hall =
                     .after = {"win_repairs"},
                     .shows = {PlaySound("level3/aud_open_lattice"), FoldLattice},
                     .then = {GoalDone("lab")}}},
+
+        // The way up is open, and nobody knows what waits there.
+        .arrivals = {{.after = {"win_repairs"}, .acts = {Music("aud_danger_moment_5_mus")}}},
 
         // The ways leave the lock and the fuses beside them free.
         .ways = {{.to = "rm_basement", .at = {64, 360, 118, 226}, .cursor = Cursor::Down},
@@ -227,6 +230,7 @@ const PlaceTable hall =
         .morph = "get_collect_morph_item_3_3",
         .morph_at = {618, 388, 46},
         .backdrop = "pictures/places/level3/gloomyhall.svg",
+        .flames = {{.at = {1005, 325}, .size = 200}, {.at = {84, 306}, .size = 140}},
         .ambience = {{"level3/aud_gloomyhall_env"},
                      {.track = "level3/aud_men_in_hall_env", .until = {"use_soporific"}}},
 };

@@ -58,7 +58,7 @@ void StudyDoorBoard::PlaceStrips() const {
 }
 
 void StudyDoorBoard::Turn(int wheel) {
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level3/aud_change_sign");
+  story_.PlaySfx("level3/aud_change_sign");
   Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(wheels_.SignOf(wheel) + 1)}});
   wheels_.Turn(wheel);
   HoldPlayer(story_, turn_time, [this] {
@@ -83,7 +83,7 @@ void StudyDoorBoard::Skip() {
 
 // The keyhole is seen as soon as its lid moves.
 void StudyDoorBoard::OpenLid() {
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level3/aud_lock_met_slide");
+  story_.PlaySfx("level3/aud_lock_met_slide");
   story_.scene["obj_studydoor_use_studykey"].SetVisible(true);
   LiftAway(story_, story_.scene["anm_studydoor_cup"], [this] {
     dial_.SetInput(false);

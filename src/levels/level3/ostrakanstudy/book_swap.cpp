@@ -31,7 +31,7 @@ double SlotX(int slot) {
 }
 
 void Play(Story& story, std::string_view sound) {
-  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/aud_", sound));
+  story.PlaySfx(Join("level3/aud_", sound));
 }
 
 }  // namespace

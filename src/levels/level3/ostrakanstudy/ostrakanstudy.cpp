@@ -71,7 +71,7 @@ const PlaceTable study =
                  .pickups = {{.event = "get_stainedglassshard3",
                               .at = {176, -36, 116, 116, 1.1},
                               .seen_at = {886, 352, 30}}},
-                 .uses = {{.event = "use_drawerkey", .at = {0, 155, 460, 128}, .tap_sound = "drawer"}},
+                 .uses = {{.event = "use_drawerkey", .at = {0, 150, 460, 128}, .tap_sound = "drawer"}},
                  .notes = {{.name = "note", .at = {-170, -46, 130}, .remark = "bbt_workdesk_note"}}},
 
                 // Behind the picture a plate, behind the plate two doors, behind the doors the blocks.
@@ -143,12 +143,12 @@ const PlaceTable study =
         .scenes = {{.event = "see_marisovaappearance",
                     .after = {"win_drawersho"},
                     .shows = {Film("ostrakanstudy_marisovaappearance",
-                                   {{.pictures = {"🗄️", "👠"},
+                                   {{.pictures = {"👠"},
                                      .text = "sub_ostrakanstudy_marisovaappearance_1",
-                                     .backdrop = "#5b3a2c #1b0f11"},
+                                     .backdrop = "pictures/places/level3/ostrakanstudy_workdesk.svg"},
                                     {.pictures = {"pictures/things/marisova_worried.svg"},
                                      .text = "sub_ostrakanstudy_marisovaappearance_2",
-                                     .backdrop = "#7a3450 #1c0c1a"}})}},
+                                     .backdrop = "pictures/places/level3/ostrakanstudy.svg"}})}},
                    {.event = "see_newinfo",
                     .after = {"see_marisovaappearance"},
                     .shows = {Talk({.object = "newinfo",
@@ -157,12 +157,12 @@ const PlaceTable study =
                                     .phrases = std::vector<Phrase>(2),
                                     .in_room = "anm_ostrakanstudy_velkar"}),
                               DiaryPage(8), Silence(),
-                              Film("mindplace_3", {{.pictures = {"🕵️", "💭"},
+                              Film("mindplace_3", {{.pictures = {"pictures/things/detective.svg", "💭"},
                                                     .text = "sub_ostrakanstudy_mind_1",
-                                                    .backdrop = "#33405c #0d1220"},
+                                                    .backdrop = "pictures/places/level3/mindpalace.svg"},
                                                    {.pictures = {"⚙️", "⭐", "🩰", "🎭"},
                                                     .text = "sub_ostrakanstudy_mind_2",
-                                                    .backdrop = "#22305c #070b18"}})}},
+                                                    .backdrop = "pictures/places/level3/mindpalace.svg"}})}},
                    {.event = "see_newplan",
                     .after = {"win_mindpalace_3", "clk_win_mindpalace_3"},
                     .shows =
@@ -221,6 +221,7 @@ const PlaceTable study =
         .morph_at = {430, 402, 46},
 
         .backdrop = "pictures/places/level3/ostrakanstudy.svg",
+        .flames = {{.at = {780, 330}, .size = 420}},
 
         .ambience = {{.track = "level3/aud_ostrakanstudy_env"}},
 };

@@ -35,7 +35,7 @@ Vec MiddleOf(int block, StoneBlocks::Cell at) {
 }
 
 void Play(Story& story, std::string_view sound) {
-  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/aud_", sound));
+  story.PlaySfx(Join("level3/aud_", sound));
 }
 
 }  // namespace

@@ -52,11 +52,6 @@ class Repairs : public Puzzle {
       LetGo();
       touch_drag_off_.reset();
     });
-    // The way up is open, and nobody knows what waits there.
-    left_ = story_.rooms.at_black.Subscribe([this] {
-      if (story_.rooms.GetCurrentRoom() != "mg_repairs" || !story_.Done("win_repairs")) return;
-      story_.audio.PlayMusEnv("common/audio/aud_danger_moment_5_mus");
-    });
   }
 
   void Load(const Value& saved) override {
@@ -93,9 +88,7 @@ class Repairs : public Puzzle {
   Object Wheel(int number) const { return wheels_[static_cast<std::size_t>(number - 1)]; }
   Object Light(int number) const { return lights_[static_cast<std::size_t>(number - 1)]; }
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level3/", sound)); }
 
   void AddWheel(int number) {
     const auto& size = piles[GearTrain::PileOf(number) - 1];
@@ -216,7 +209,6 @@ class Repairs : public Puzzle {
   std::vector<Object> lights_;
   std::optional<TouchDragOff> touch_drag_off_;
   Subscription leaving_;
-  Subscription left_;
 };
 
 }  // namespace

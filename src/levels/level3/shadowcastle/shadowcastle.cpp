@@ -30,12 +30,12 @@ const PlaceTable yard =
 
                 {.name = "fence3",
                  .at = {750, 408, 172, 139},
-                 .coin = {.number = 18, .at = {96, 196, 50}},
+                 .coin = {.number = 18, .at = {96, 188, 50}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level3/shadowcastle_fence3.svg",
                  .pickups =
                      {{.event = "get_ironrod", .after = {"use_rasp"}, .at = {-162, 60, 130, 130, 0, 1}},
-                      {.event = "get_sharppieceofiron", .at = {-310, 176, 84}, .seen_at = {680, 472, 42}},
+                      {.event = "get_sharppieceofiron", .at = {-310, 171, 84}, .seen_at = {680, 472, 42}},
                       {.event = "get_cable", .at = {36, 46, 150}, .seen_at = {752, 420, 42}},
                       {.event = "get_owlsign3", .after = {"use_blackwings"}, .at = {227, -146, 84}}},
                  .uses = {{.event = "use_blackwings",
@@ -51,8 +51,8 @@ const PlaceTable yard =
                  .at = {540, 396, 216, 167, 0, 1},
                  .backdrop = "pictures/places/level3/shadowcastle_grate3.svg",
                  .pickups =
-                     {{.event = "get_owlsign1", .at = {-320, 176, 84, 84, 0, 1}, .seen_at = {462, 458, 42}},
-                      {.event = "get_tow", .after = {"use_sharppieceofiron"}, .at = {190, 168, 100}}},
+                     {{.event = "get_owlsign1", .at = {-320, 171, 84, 84, 0, 1}, .seen_at = {462, 458, 42}},
+                      {.event = "get_tow", .after = {"use_sharppieceofiron"}, .at = {190, 164, 100}}},
                  .uses = {{.event = "use_sharppieceofiron",
                            .at = {246, -22, 352, 348, 0, 2},
                            .tap_sound = "tarpaulin"},
@@ -97,7 +97,7 @@ const PlaceTable yard =
 
                 {.name = "niches",
                  .at = {922, 374, 188, 162},
-                 .coin = {.number = 17, .at = {330, 194, 50}},
+                 .coin = {.number = 17, .at = {330, 188, 50}},
                  .backdrop = "pictures/places/level3/shadowcastle_niches.svg",
                  .pickups = {{.event = "get_torchplus", .at = {-356, -14, 170}, .seen_at = {838, 362, 42}},
                              {.event = "get_crosskey", .after = owls, .at = {5, 60, 130}},
@@ -193,15 +193,15 @@ const PlaceTable yard =
                    {.event = "see_sabotage",
                     .after = {"see_marisovaplan"},
                     .shows = {Film("shadowcastle_sabotage",
-                                   {{.pictures = {"🏰", "🪜", "pictures/things/marisova_worried.svg"},
+                                   {{.pictures = {"pictures/things/marisova_worried.svg"},
                                      .text = "sub_shadowcastle_sabotage_1",
-                                     .backdrop = "#2f3f78 #0a0f26"},
+                                     .backdrop = "pictures/places/level3/shadowcastle.svg"},
                                     {.pictures = {"🪨", "💥", "🪨"},
                                      .text = "sub_shadowcastle_sabotage_2",
-                                     .backdrop = "#5b4a3c #1b1511"},
+                                     .backdrop = "pictures/places/level3/shadowcastle.svg"},
                                     {.pictures = {"pictures/things/masked_man.svg", "👏"},
                                      .text = "sub_shadowcastle_sabotage_3",
-                                     .backdrop = "#4a2a78 #0d0820"}})},
+                                     .backdrop = "pictures/places/level3/shadowcastle.svg"}})},
                     .then = {Light(), Say("bbt_phrase_after_sabotage"), Music("aud_danger_4_mus"),
                              Goal("castle")}}},
 
@@ -264,6 +264,8 @@ const PlaceTable yard =
         .morph_at = {690, 540, 46},
 
         .backdrop = "pictures/places/level3/shadowcastle.svg",
+        .flames = {{.at = {-63, 262}, .size = 300}},
+        .mist = true,
 
         .ambience = {{.track = "level3/aud_shadowcastle_env"}},
 };

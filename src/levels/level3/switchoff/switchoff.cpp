@@ -25,7 +25,7 @@ constexpr double dark_time = 0.4;
 constexpr Vec first_chip = {159, 235};
 constexpr double distance = 100;
 constexpr double chip_size = 96;
-constexpr Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+constexpr Vec middle = Screen::middle;
 constexpr double row_button_size = 58;
 constexpr double left_buttons_x = 62;
 constexpr double right_buttons_x = 940;
@@ -45,17 +45,18 @@ constexpr struct {
 } row_buttons[] = {{2, false}, {3, false}, {2, true}, {3, true}};
 
 const Acts last_film = {Film(
-    "lab_outro", {{.pictures = {"pictures/things/switch_lamp_1.svg", "pictures/things/switch_lamp_2.svg",
-                                "pictures/things/switch_lamp_3.svg"},
-                   .text = "sub_switchoff_outro3_1",
-                   .backdrop = "#2a6460 #061418"},
-                  {.pictures = {"pictures/things/lord_in_glass.svg"},
-                   .text = "sub_switchoff_outro3_2",
-                   .backdrop = "#2a6460 #061418"},
-                  {.pictures = {"pictures/things/masked_man.svg", "pictures/things/dancer_in_glass.svg"},
-                   .text = "sub_switchoff_outro3_3",
-                   .backdrop = "#3a1a3e #12081a"},
-                  {.pictures = {"🌅"}, .text = "sub_switchoff_outro3_4", .backdrop = "#e0925a #5a3048"}})};
+    "lab_outro",
+    {{.pictures = {"pictures/things/switch_lamp_1.svg", "pictures/things/switch_lamp_2.svg",
+                   "pictures/things/switch_lamp_3.svg"},
+      .text = "sub_switchoff_outro3_1",
+      .backdrop = "pictures/places/level3/switchoff.svg"},
+     {.pictures = {"pictures/things/lord_in_glass.svg"},
+      .text = "sub_switchoff_outro3_2",
+      .backdrop = "pictures/places/level3/lab.svg"},
+     {.pictures = {"pictures/things/masked_man.svg", "pictures/things/dancer_in_glass.svg"},
+      .text = "sub_switchoff_outro3_3",
+      .backdrop = "pictures/places/level3/lab.svg"},
+     {.pictures = {"📓"}, .text = "sub_switchoff_outro3_4", .backdrop = "pictures/places/menu/credits.svg"}})};
 
 void RollCredits(Story& story) {
   // The last goal is reached, and no paper comes between the film and the credits.
@@ -136,9 +137,7 @@ class SwitchOff : public Puzzle {
     Object back;  // shown while the next press brings the skull back down
   };
 
-  void PlaySfx(std::string_view sound) const {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level3/", sound));
-  }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level3/", sound)); }
 
   Object AddChip(std::string name) const {
     return chips_.Add({.name = std::move(name), .kind = Kind::Picture, .size = {chip_size, chip_size}});

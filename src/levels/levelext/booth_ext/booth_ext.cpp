@@ -21,7 +21,7 @@ const Act lid_slides_off = SlidesOff(buttons, "anm_sailor_chest", "levelext/aud_
 void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
   story.scene["spr_filmstripprojector_blurred"].SetPicture("pictures/things/picture_sharp.svg");
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_pencil_write");
+  story.PlaySfx("levelext/aud_pencil_write");
   HoldPlayer(story, pencil_time, end);
 }
 
@@ -33,8 +33,8 @@ const PlaceTable booth =
                  .at = {570, 344, 166, 126},
                  .backdrop = "pictures/places/levelext/booth_filmstripprojector.svg",
                  .pickups =
-                     {{.event = "get_pliers", .at = {-310, 186, 96}, .seen_at = {686, 388, 42}},
-                      {.event = "get_code_ext", .after = {"use_slide", "use_lens"}, .at = {206, 172, 104}}},
+                     {{.event = "get_pliers", .at = {-310, 170, 88}, .seen_at = {686, 388, 42}},
+                      {.event = "get_code_ext", .after = {"use_slide", "use_lens"}, .at = {206, 160, 104}}},
                  .uses = {{.event = "use_slide", .at = {-212, -60, 140, 80}, .tap_sound = "metal_piece1"},
                           {.event = "use_lens",
                            .after = {"use_slide"},
@@ -129,7 +129,7 @@ const PlaceTable booth =
                  .backdrop = "pictures/places/levelext/booth_sailor.svg",
                  .pickups = {{.event = "get_pigeon",
                               .at = {-142, -62, 96, 96, 0, 1},
-                              .seen_at = {290, 374, 42, 42, 0, 1}},
+                              .seen_at = {158, 372, 42, 42, 0, 1}},
                              {.event = "get_key2", .after = buttons, .at = {0, 154, 68, 68, 0, 1}}},
                  .uses = {{.event = "use_button1",
                            .at = {-112, 42, 72, 72, 0, 1},

@@ -77,7 +77,7 @@ void NumberSafeBoard::Draw() {
 double NumberSafeBoard::ShowTurn(int wheel) {
   const auto [first, last] = Board().Range();
   const int number = Board().PositionOf(wheel);
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_number");
+  GetStory().PlaySfx("levelext/aud_clk_number");
   Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(number == first ? last + 1 : number)}});
   return turn_time;
 }
@@ -85,7 +85,7 @@ double NumberSafeBoard::ShowTurn(int wheel) {
 // The sketch goes first; then the door opens, and the lever is seen behind it.
 void NumberSafeBoard::ShowWin() {
   Story& story = GetStory();
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_open_safe");
+  story.PlaySfx("levelext/aud_open_safe");
   story.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
   HoldPlayer(story, fade_time, [this, &story] {
     story.scene["spr_safe_ext_lever_ext"].SetVisible(true);

@@ -40,14 +40,14 @@ void HasDived(Story& story) {
 }
 
 void OpenIronBox(Story& story, const Callback& end) {
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_wood_box_open");
+  story.PlaySfx("levelext/aud_wood_box_open");
   LiftAway(story, story.scene["anm_body_ext_box2"], end);
 }
 
 const Act dive = Film("docks_immersion", {{.pictures = {"pictures/things/deck_hatch_open.svg"},
                                            .text = "sub_docks_immersion_1",
                                            .backdrop = "#3a5a9a #0e1540"},
-                                          {.pictures = {"🪜", "🔦", "pictures/things/round_hatch.svg"},
+                                          {.pictures = {"🪜", "🔦", "pictures/things/deck_hatch.svg"},
                                            .text = "sub_docks_immersion_2",
                                            .backdrop = "#3f6a70 #0c1a24"},
                                           {.pictures = {"pictures/things/submarine_at_the_quay.svg", "🫧"},
@@ -218,6 +218,8 @@ const PlaceTable docks =
         .morph_at = {300, 546, 50},
 
         .backdrop = "pictures/places/levelext/docks.svg",
+        .flames = {{.at = {202, 265}, .size = 170}},
+        .mist = true,
 
         .ambience = {{.track = "levelext/aud_docks_env"}},
 };

@@ -78,7 +78,7 @@ void BallerinaBoard::Draw() {
 
 double BallerinaBoard::ShowTurn(int limb) {
   const auto& [joint, angle] = limbs[limb - 1].poses[Board().PositionOf(limb) - 1];
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_balerina");
+  GetStory().PlaySfx("levelext/aud_clk_balerina");
   Limb(limb).Animate(Property::Position, {{turn_time, 3, joint.x, joint.y}});
   Limb(limb).Animate(Property::Angle, {{turn_time, 3, angle}});
   return turn_time;
@@ -86,7 +86,7 @@ double BallerinaBoard::ShowTurn(int limb) {
 
 // The seed is seen as soon as the drawer before it moves.
 void BallerinaBoard::ShowWin() {
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/level3/aud_open_casket");
+  GetStory().PlaySfx("level3/aud_open_casket");
   GetStory().scene["spr_ballerina_feed"].SetVisible(true);
   LiftAway(GetStory(), GetStory().scene["obj_ballerina_xx_box"], [this] {
     moved();

@@ -14,7 +14,7 @@ namespace {
 
 // The way down was through it; now it opens from above, and shows what lay there.
 void OpenHatch(Story& story, const Callback& end) {
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_slide_metal");
+  story.PlaySfx("levelext/aud_slide_metal");
   LiftAway(story, story.scene["anm_floor_ext_mmg_off"], end);
 }
 
@@ -27,7 +27,7 @@ const PlaceTable hall =
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/hall_ballerina.svg",
                  .pickups = {{.event = "get_shape_ext", .at = {-290, 120, 130}},
-                             {.event = "get_feed", .after = {"win_ballerina"}, .at = {0, 188, 62}}},
+                             {.event = "get_feed", .after = {"win_ballerina"}, .at = {0, 182, 56}}},
                  .uses = {{.event = "use_leg", .at = {6, 5, 64}, .tap_sound = "glow_metal_short"},
                           {.event = "use_arm", .at = {-19, -110, 64}, .tap_sound = "glow_metal_short"},
                           {.event = "use_brochure", .at = {257, -58, 150, 184}, .tap_sound = "casket"}},
@@ -61,7 +61,7 @@ const PlaceTable hall =
                 // the key.
                 {.name = "fireplace_ext",
                  .at = {899, 398, 156},
-                 .coin = {.number = 27, .at = {-240, 196, 50}},
+                 .coin = {.number = 27, .at = {-240, 188, 50}},
                  .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
                  .ambience = {{.track = "levelext/aud_fire_zz_env",
                                .instead_of = "levelext/aud_fire_rm_env"}},
@@ -69,7 +69,7 @@ const PlaceTable hall =
                      {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {796, 436, 42}},
                       {.event = "get_lamb", .at = {-130, -176, 76}, .seen_at = {806, 250, 42}},
                       {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {130, 40, 140}}},
-                 .uses = {{.event = "use_shape_ext", .at = {252, 176, 170, 94}},
+                 .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
                           {.event = "use_ingot", .at = {8, 62, 150}, .tap_sound = "metal_klang"},
                           {.event = "use_tongs_ext",
                            .after = {"use_shape_ext", "use_ingot"},
@@ -79,7 +79,7 @@ const PlaceTable hall =
                               .picture = "pictures/things/key_mould.svg",
                               .after = {"use_shape_ext"},
                               .until = {"use_tongs_ext"},
-                              .at = {252, 156, 120}},
+                              .at = {252, 148, 120}},
                              {.name = "spr_fireplace_ext_molten",
                               .picture = "pictures/things/crucible_hot.svg",
                               .after = {"use_ingot"},
@@ -139,6 +139,11 @@ const PlaceTable hall =
                      .picture = "pictures/things/music_box_mended.svg",
                      .after = {"win_ballerina"},
                      .at = {253, 339, 102, 125, 0, 1}},
+                    {.name = "spr_hall_ext_zz_fireplace_molten",
+                     .picture = "pictures/things/crucible_hot.svg",
+                     .after = {"use_ingot"},
+                     .until = {"use_tongs_ext"},
+                     .at = {899, 380, 76, 76, 0, 1}},
                     {.name = "spr_hall_ext_zz_floor_board2",
                      .picture = "pictures/things/floor_opening.svg",
                      .after = {"win_underground"},
@@ -147,6 +152,7 @@ const PlaceTable hall =
         .morph = "get_collect_morph_item_4_5",
         .morph_at = {608, 470, 44, 44, 0, 1},
         .backdrop = "pictures/places/levelext/hall.svg",
+        .flames = {{.at = {899, 430}, .size = 420}, {.at = {957, 215}, .size = 130}},
         .ambience = {{.track = "levelext/aud_hall_ext_env"}, {.track = "levelext/aud_fire_rm_env"}},
 };
 

@@ -69,7 +69,7 @@ class Harbor : public Puzzle {
  private:
   void PlaySfx(std::string_view sound) const {
     if (IsReplay(story_)) return;
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/levelext/", sound));
+    story_.PlaySfx(Join("levelext/", sound));
   }
   Object Chip(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
 

@@ -46,7 +46,7 @@ std::string Strip(int number) {
 void OpenCryptex(Story& story, const Callback& end) {
   if (!IsLast(story, cryptex_signs)) return end();
   constexpr double opens_at = strip_time + std::size(strip_ends) * strip_pause, gone_at = opens_at + 0.6;
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_open_cryptex");
+  story.PlaySfx("levelext/aud_open_cryptex");
   for (const std::string number : {"1", "2", "3"}) {
     story.scene[Join("obj_cryptex_use_cryptexelement", number)].FadeTo(0, strip_time);
     story.scene[Join("spr_deploy_inv_cryptex_part", number)].FadeTo(0, strip_time);
@@ -64,7 +64,7 @@ void OpenCryptex(Story& story, const Callback& end) {
 void TightenNut(Story& story, const Callback& end) {
   if (!IsLast(story, saw_parts)) return end();
   constexpr double turning_time = 1.2;
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_lamb_sawbow");
+  story.PlaySfx("levelext/aud_clk_lamb_sawbow");
   const Object nut = story.scene["spr_sawbow_body"].Add({.kind = Kind::Picture,
                                                          .at = {96, 28},
                                                          .size = {62, 62},
@@ -168,7 +168,7 @@ const PlaceTable items =
                              {.name = "anm_deploy_inv_crest_use_octopus",
                               .picture = "pictures/things/crest_octopus.svg",
                               .after = {"use_octopus"},
-                              .at = {-200, 0, 240}}}},
+                              .at = {-162, 29, 84}}}},
 
                 // The three signs go in in any order, on a closer view of the barrel. The last one opens it.
                 {.name = "cryptex",
@@ -247,6 +247,7 @@ class Items : public StoryRoom {
     story_.scene["spr_ladder_ext_body"].SetSize(ladder_size);
     AddStrips();
     BecomesWhole("crest", crest_parts, "pictures/things/submarine_crest.svg");
+    BecomesWhole("cryptex", cryptex_signs, "pictures/things/cryptex_filled.svg");
     BecomesWhole("sawbow", saw_parts, "pictures/things/bow_saw.svg");
   }
 
@@ -271,7 +272,6 @@ class Items : public StoryRoom {
   }
 
   // The item in the bar and the one in its panel, whichever part was the last.
-
   void BecomesWhole(const char* item, const Names& parts, const char* picture) {
     for (const std::string& part : parts) {
       story_.events.AddSubscriber(part, [this, item, &parts, picture] {

@@ -30,7 +30,7 @@ Vec MiddleOf(KeyPath::Cell at) {
 }
 
 void Play(Story& story, std::string_view sound) {
-  story.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/levelext/aud_", sound));
+  story.PlaySfx(Join("levelext/aud_", sound));
 }
 
 }  // namespace

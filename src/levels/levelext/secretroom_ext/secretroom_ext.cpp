@@ -60,7 +60,7 @@ const PlaceTable secret_room =
                  .backdrop = "pictures/places/levelext/secretroom_winecollection.svg",
                  .pickups =
                      {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {824, 468, 42, 42, 0, 1}},
-                      {.event = "get_arm", .at = {326, 160, 120}, .seen_at = {966, 470, 42, 42, 0, 1}},
+                      {.event = "get_arm", .at = {326, 150, 120}, .seen_at = {966, 470, 42, 42, 0, 1}},
                       {.event = "get_secretsign", .after = {"win_winecollection"}, .at = {0, 152, 76}}},
                  .uses = {{.event = "use_bluelabel", .at = {100, -64, 92, 240}, .tap_sound = "bottle"},
                           {.event = "use_redlabel", .at = {-100, -64, 92, 240}, .tap_sound = "bottle"}},

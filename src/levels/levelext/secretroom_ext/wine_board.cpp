@@ -64,7 +64,7 @@ void WineBoard::Draw() {
 
 void WineBoard::ShowChoice(int bottle) {
   const bool is_chosen = bottle == Chosen();
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_clk_bottle");
+  GetStory().PlaySfx("levelext/aud_clk_bottle");
   Bottle(bottle).Animate(Property::Y, {{lift_time, 2, is_chosen ? -lift : 0}});
   Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
 }
@@ -87,7 +87,7 @@ void WineBoard::Move(int bottle, double begin) const {
 }
 
 double WineBoard::ShowSwap(int chosen, int other) {
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_bottle_replace");
+  GetStory().PlaySfx("levelext/aud_bottle_replace");
   Move(other, 0);
   Move(chosen, other_begins);
   return 2 * turn_time;
@@ -102,7 +102,7 @@ double WineBoard::ShowSolution() {
 
 // The sign is seen as soon as the panel before it moves.
 void WineBoard::ShowWin() {
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_open_hide");
+  GetStory().PlaySfx("levelext/aud_open_hide");
   GetStory().scene["spr_winecollection_secretsign"].SetVisible(true);
   LiftAway(GetStory(), GetStory().scene["anm_winecollection_stash"], [this] {
     moved();

@@ -13,7 +13,7 @@ namespace {
 // Its wheel is on. The player watches from the room how it swings open.
 void OpenDoor(Story& story, const Callback& end) {
   constexpr double door_time = 1.6;
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/levelext/aud_see_deskhouse_open");
+  story.PlaySfx("levelext/aud_see_deskhouse_open");
   const Object way = story.scene["grm_submarine_deskhouse"];
   const Object opening = way.Parent().Add({.kind = Kind::Picture,
                                            .at = way.Position(),
@@ -38,7 +38,7 @@ const PlaceTable submarine =
                  .backdrop = "pictures/places/levelext/submarine_deckhouseentrance.svg",
                  .pickups = {{.event = "get_cryptexelement1",
                               .at = {-262, 36, 82},
-                              .seen_at = {366, 452, 42, 42, 0, 1}},
+                              .seen_at = {344, 486, 42, 42, 0, 1}},
                              {.event = "get_cryptexelement2", .after = {"use_clip"}, .at = {292, -8, 86}}},
                  .uses = {{.event = "use_clip", .at = {292, -8, 136, 166, 0, 1}, .tap_sound = "lock1"},
                           {.event = "use_doorknob",
@@ -127,7 +127,8 @@ const PlaceTable submarine =
                                    {{.pictures = {"pictures/things/lord_chained.svg"},
                                      .text = "sub_difficult_situation",
                                      .backdrop = "#2f5f68 #0a1a20"},
-                                    {.pictures = {"pictures/things/pressure_door.svg", "🌊", "⬇️"},
+                                    {.pictures = {"pictures/things/pressure_door.svg", "🌊",
+                                                  "pictures/things/depth_gauge.svg"},
                                      .text = "sub_difficult_situation_2",
                                      .backdrop = "#1c4a6a #050e1c"}})},
                     .then = {Say("bbt_phrase_after_difficult_situation"), Music("aud_danger_4_mus"),
@@ -179,6 +180,9 @@ const PlaceTable submarine =
         .morph = "get_collect_morph_item_4_7",
         .morph_at = {396, 552, 50, 50, 0, 1},
         .backdrop = "pictures/places/levelext/submarine.svg",
+        .flames = {{.at = {167, 208}, .size = 240},
+                   {.at = {469, 76}, .size = 240},
+                   {.at = {781, 208}, .size = 240}},
         .ambience = {{.track = "levelext/aud_submarine_env"},
                      {.track = "levelext/aud_tv_noise_env", .until = {"see_sinister_ostrakan"}}},
 };

@@ -85,7 +85,7 @@ class TurningOn : public Puzzle {
   // The replay is played in silence.
   void PlaySfx(std::string_view sound) const {
     if (IsReplay(story_)) return;
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/levelext/", sound));
+    story_.PlaySfx(Join("levelext/", sound));
   }
 
   static std::string SignOf(int button) {
@@ -131,7 +131,7 @@ class TurningOn : public Puzzle {
     LightUp(story_, control, light);
     control.On(Touch::Enter, [this, enter = control.Get(Touch::Enter)](const Object& object) {
       enter(object);
-      story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_guidance");
+      story_.PlaySfx("aud_guidance");
     });
     return control;
   }

@@ -56,7 +56,7 @@ class Underground : public Puzzle {
   explicit Underground(Story& story) : story_(story) {}
 
   void Build(Object parent) override {
-    light_ = AddPicture(parent, "pictures/places/levelext/underground_light.svg", {512, 384},
+    light_ = AddPicture(parent, "pictures/places/levelext/underground_light.svg", Screen::middle,
                         {Screen::wide_width, Screen::field_height});
     board_ = parent.Add({.name = "obj_underground_game", .at = middle, .depth = 1});
     AddThing("spr_underground_hive", "bee_hive", PlaceOf(BeeMaze::hive), thing_size);
@@ -114,7 +114,7 @@ class Underground : public Puzzle {
  private:
   void PlaySfx(std::string_view sound) const {
     if (IsReplay(story_)) return;
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/levelext/", sound));
+    story_.PlaySfx(Join("levelext/", sound));
   }
 
   Object AddThing(std::string name, std::string_view picture, Vec at, Vec size) const {
@@ -145,7 +145,7 @@ class Underground : public Puzzle {
     LightUp(story_, arrow, light);
     return arrow.On(Touch::Enter, [this, light_up = arrow.Get(Touch::Enter)](const Object& object) {
       light_up(object);
-      story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_guidance");
+      story_.PlaySfx("aud_guidance");
     });
   }
 

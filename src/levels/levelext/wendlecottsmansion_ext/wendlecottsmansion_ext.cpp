@@ -14,7 +14,7 @@ void SuddenAbduction(Story& story, const Callback& end) {
   constexpr double warning_time = 6;
   constexpr double cut_off_time = 0.2;
   const std::vector<Shot> shots = {
-      {.pictures = {"pictures/things/lord_wendlecott.svg", "👉", "🚪"},
+      {.pictures = {"pictures/things/lord_wendlecott.svg", "👉", "pictures/things/mansion_door.svg"},
        .text = "sub_wendlecottsmansion_ext_1",
        .backdrop = "#4d5284 #12153c"},
       {.pictures = {"pictures/things/lit_balcony.svg", "🧤"},
@@ -23,9 +23,11 @@ void SuddenAbduction(Story& story, const Callback& end) {
       {.pictures = {"🚗", "💨", "pictures/things/left_trailer.svg"},
        .text = "sub_wendlecottsmansion_ext_3",
        .backdrop = "#2a2f6a #0c1236"},
-      {.text = "sub_sudden_abductiont_2", .seconds = warning_time, .begins = [&story] {
-         story.audio.PlayAudio(AudioChannel::Voc, warning);
-       }}};
+      {.pictures = {"pictures/things/left_trailer.svg"},
+       .text = "sub_sudden_abductiont_2",
+       .seconds = warning_time,
+       .backdrop = "#2a2f6a #0c1236",
+       .begins = [&story] { story.audio.PlayAudio(AudioChannel::Voc, warning); }}};
   Film("wendlecottsmansion_ext_suddenkidnapping", shots)(story, [&story, end] {
     story.audio.StopAudio(AudioChannel::Voc, warning, cut_off_time);
     end();
@@ -41,7 +43,7 @@ const PlaceTable mansion =
                  .backdrop = "pictures/places/levelext/wendlecottsmansion_window_ext.svg",
                  .pickups = {{.event = "get_wellwinch",
                               .at = {-320, 150, 120},
-                              .seen_at = {226, 350, 42, 42, 0, 1}}},
+                              .seen_at = {204, 366, 42, 42, 0, 1}}},
                  .uses = {{.event = "use_wendlecottsamulet_ext",
                            .at = {0, 0, 520, 420},
                            .tap_sound = "window",
@@ -61,7 +63,7 @@ const PlaceTable mansion =
                      {{.event = "get_ladder_ext",
                        .at = {-330, 20, 150, 356},
                        .seen_at = {744, 500, 42, 42, 0, 1}},
-                      {.event = "get_hammer_ext", .after = {"use_wellwinch"}, .at = {-140, 176, 84}},
+                      {.event = "get_hammer_ext", .after = {"use_wellwinch"}, .at = {-140, 160, 84}},
                       {.event = "get_bucket", .after = {"use_foldingknife"}, .at = {0, 70, 150, 150, 0, 2}},
                       {.event = "get_seal", .after = {"use_pawsymbol"}, .at = {210, 40, 90, 90, 0, 1}}},
                  .uses = {{.event = "use_wellwinch", .at = {250, -180, 130, 106}, .tap_sound = "glow_metal"},
@@ -145,6 +147,8 @@ const PlaceTable mansion =
         .morph_at = {966, 520, 50, 50, 0, 1},
 
         .backdrop = "pictures/places/levelext/wendlecottsmansion.svg",
+        .flames = {{.at = {441, 268}, .size = 130}},
+        .mist = true,
 
         .ambience = {{.track = "levelext/aud_wendlecottsmansion_ext_env"}},
 };

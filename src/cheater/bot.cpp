@@ -1,0 +1,328 @@
+#include "cheater/bot.h"
+
+#include <cstdio>
+#include <exception>
+#include <utility>
+
+#include "core/names.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr Vec middle = Screen::middle;
+constexpr Vec nowhere = {9999, 9999};
+constexpr double drop_wait = 0.65;   // an item needs this long to come into the hand
+constexpr double start_wait = 0.5;   // before it starts by itself
+constexpr int longest_carrying = 3;  // acts in a row that find something in the hand
+constexpr const char* hint_button = "obj_int_button_hint_button";
+
+bool IsGate(std::string_view name) {
+  const std::string_view kind = GetObjectPrefix(name);
+  return kind == "gzz" || kind == "grm" || kind == "gho" || kind == "gmg";
+}
+
+std::string PlaceNow(const Story& chapter) {
+  const std::string item = chapter.ui.hud.item_panel.GetCurrentInv();
+  if (!item.empty()) return item;
+  const std::string closeup = chapter.closeups.GetCurrentSubRoom();
+  return closeup.empty() ? chapter.rooms.GetCurrentRoom() : closeup;
+}
+
+const char* FailureOf(HintType type) {
+  if (type == HintType::Get) return "BotStep: не удалось подобрать предмет для прогресса ";
+  if (type == HintType::Use) return "BotStep: не удалось применить предмет для прогресса ";
+  return "BotStep: не удалось кликнуть по зоне клика для прогресса ";
+}
+
+}  // namespace
+
+Bot::Bot(Game& game) : game_(game), hands_(game), settings_(ReadBotSettings(game.platform.options)) {
+  if (settings_.start > 0) starts_at_ = game.platform.scene.Now() + start_wait;
+  // Between two pictures, as the hand of a player.
+  frames_ = game.platform.frame_ended.Subscribe([this] { OnFrame(); });
+}
+
+void Bot::Log(std::string_view text) const {
+  game_.platform.log.Line(Join("BotLog: ", text));
+}
+
+void Bot::Start() {
+  if (running_ || !game_.GetChapter()) return;
+  run_ = {};
+  running_ = true;
+  next_ = 0;
+  game_.platform.speed = settings_.speed;
+  hands_.Chapter().ui.hud.inventory.InventoryAutoHideSet(false, true);
+  Log(Join("BotStart ", hands_.Chapter().rooms.GetCurrentRoom()));
+}
+
+void Bot::Stop() {
+  if (!running_) return;
+  Log("BotStop");
+  running_ = false;
+  game_.platform.speed = 1;
+  TakePicture("stop");
+  if (settings_.start > 0) game_.platform.device.quit = true;
+}
+
+void Bot::RestartCurrentLevel() {
+  Stop();
+  game_.LevelSwitch(game_.profile.Current().chapter);
+}
+
+void Bot::StepHo() {
+  if (game_.GetChapter()) Do(hands_.NextFind());
+}
+
+void Bot::OnFrame() {
+  if (acting_ || !game_.GetChapter()) return;  // a handler may let the game go on
+  const double now = game_.platform.scene.Now();
+  if (starts_at_ >= 0 && now >= starts_at_) StartByItself();
+  if (hint_picture_at_ >= 0 && now >= hint_picture_at_) {
+    hint_picture_at_ = -1;
+    TakePicture("hint");
+  }
+  if (now < next_ || !(running_ || drops_)) return;
+  next_ = now + settings_.step_wait;
+  if (std::exchange(drops_, false)) return game_.platform.pointer.Release();
+  acting_ = true;
+  Act();
+  acting_ = false;
+}
+
+void Bot::StartByItself() {
+  starts_at_ = -1;
+  if (!hands_.Chapter().IsInMenu()) return Start();
+  if (game_.platform.profiles.Current().empty()) {  // somebody has to give a name first
+    starts_at_ = game_.platform.scene.Now() + start_wait;
+    return;
+  }
+  const DeveloperKey* key = FindDeveloperKey(settings_.start);
+  if (!key) return Log(Join("bot.start: ", std::to_string(settings_.start), " is no chapter key"));
+  game_.LevelSwitch(key->chapter, std::to_string(key->number));
+  starts_at_ = game_.platform.scene.Now() + start_wait;
+}
+
+// One thing to do, or to wait for.
+void Bot::Act() {
+  if (hands_.Chapter().rooms.GetCurrentRoom() == "rm_credits") {
+    Log(Join("BotStep: игра кончилась, последний удачный шаг выполнен для прогресса '", run_.event, "'"));
+    return Stop();
+  }
+  if (IsLocked()) {
+    if (run_.locked <= settings_.game_lock_check_max || Ask(lock_, run_.event)) return;
+    Log(Join("BotStep: Игра заблокированна (BOT_GAME_LOCK_CHECK_MAX), последний выполненный прогресс ",
+             run_.event));
+    return Stop();
+  }
+  const std::string event = NextEvent();
+  if (Ask(force_, event)) {
+    return Log(Join("BotStep: ожидание ExecuteForceHandler для прогресса ", event));
+  }
+  if (Hint(event)) return;
+  if (IsStuckOn(event)) {
+    if (event.empty()) return GiveUpWaiting();
+    Log(Join("BotStep: бот залип на прогрессе (BOT_GAME_PRG_REPIATS_COUNT), последний выполненный прогресс ",
+             event));
+    return Skip(event);
+  }
+  if (!LetsGo() && !event.empty()) Work(event);
+}
+
+bool Bot::IsLocked() {
+  const bool listens =
+      hands_.Chapter().ui.dialog_character.IsShown() && run_.locked < settings_.game_prg_repiats_count / 2;
+  bool locked = hands_.IsBusy();
+  if (listens) {
+    game_.platform.pointer.Click(middle);
+  } else if (hands_.Answer()) {
+    locked = true;
+  }
+  run_.locked = locked ? run_.locked + 1 : 0;
+  return locked;
+}
+
+std::string Bot::NextEvent() const {
+  for (const std::string& event : {hands_.OpenSearch(), hands_.OpenPuzzle()}) {
+    if (!event.empty()) return event;
+  }
+  const HintRecord* hint = hands_.NextHint(run_.passed_over);
+  return hint ? hint->event : "";
+}
+
+bool Bot::IsStuckOn(const std::string& event) {
+  if (event != run_.event) {
+    // Something has happened: other ways may be open now.
+    if (!run_.event.empty() && hands_.Chapter().Done(run_.event)) run_.passed_over.clear();
+    run_.event = event;
+    run_.acts = 0;
+    run_.tried.clear();
+  }
+  return ++run_.acts > settings_.game_prg_repiats_count;
+}
+
+// No hint leads on, and nothing comes by itself.
+void Bot::GiveUpWaiting() {
+  const Story& chapter = hands_.Chapter();
+  for (const Step& step : chapter.progress.steps) {
+    if (chapter.Done(step.event) || !chapter.IsDue(step.event) || chapter.rules.steps.HintOf(step.event))
+      continue;
+    Log(Join("BotStep: не найден хинт для ", step.event));
+    if (!settings_.no_hint_skip) return Skip(step.event);
+  }
+  Log("прогресс для следующего шага не найден");
+  Stop();
+}
+
+// What is left in the hand goes back after a while.
+bool Bot::LetsGo() {
+  Pointer& pointer = game_.platform.pointer;
+  if (!pointer.Dragged() || run_.carried == longest_carrying) {
+    run_.carried = 0;
+    return false;
+  }
+  if (++run_.carried == longest_carrying) {
+    Log(Join("BotStep: ", pointer.Dragged().Name(), " is still in the hand after ", run_.event));
+    pointer.MoveTo(nowhere);
+    pointer.Release();
+  }
+  return true;
+}
+
+bool Bot::Hint(const std::string& event) {
+  const Story& chapter = hands_.Chapter();
+  const std::string where = Join(PlaceNow(chapter), " ", event);
+  const Object button = game_.platform.scene.Find(hint_button);
+  if (!settings_.hint_on_step || event.empty() || where == run_.hinted_at || !hands_.PointOn(button))
+    return false;
+  run_.hinted_at = where;
+  hands_.Chapter().ui.hud.hint_button.Reload(0);
+  hands_.Press(button);
+  if (settings_.hint_screenshot_time >= 0) {
+    hint_picture_at_ = game_.platform.scene.Now() + settings_.hint_screenshot_time;
+  }
+  return true;
+}
+
+void Bot::Work(const std::string& event) {
+  if (event == hands_.OpenSearch()) {
+    if (!AskAction(event)) Do(hands_.NextFind());
+  } else if (event == hands_.OpenPuzzle()) {
+    if (!AskAction(event)) hands_.Chapter().rules.puzzles.Skip();
+  } else {
+    FollowHint(*hands_.Chapter().rules.steps.HintOf(event));
+  }
+}
+
+void Bot::FollowHint(const HintRecord& hint) {
+  const Hands::Shown shown = hands_.Follow(hint);
+  if (!shown.is_step) {
+    if (Do(shown.move)) return;
+    Log(Join("BotStep: не удается пройти в ", hint.room, " (", hint.event, ")"));
+    run_.passed_over.insert(hint.event);
+    return;
+  }
+  if (AskAction(hint.event) || TouchSomething(game_.platform.scene.Find(PlaceNow(hands_.Chapter())))) return;
+  const bool clicks_first = shown.move.target && run_.use_clicks < settings_.use_place_clicks;
+  run_.use_clicks = clicks_first ? run_.use_clicks + 1 : 0;
+  if (clicks_first && hands_.Press(shown.move.target)) return;
+  if (!Do(shown.move)) {
+    Log(Join(FailureOf(hint.type), hint.event));
+    return Skip(hint.event);
+  }
+  if (settings_.screenshot_steps_wait > 0 && ++run_.steps_to_picture >= settings_.screenshot_steps_wait) {
+    run_.steps_to_picture = 0;
+    TakePicture(hint.event);
+  }
+}
+
+// Clicks the next thing that it hasn't clicked often enough.
+bool Bot::TouchSomething(Object place) {
+  if (settings_.all_objs_touch <= 0) return false;
+  for (const Object thing : place.Children()) {
+    if (!thing.Input() || IsGate(thing.Name())) continue;
+    if (thing.Get(Touch::Press) && run_.touched[thing.Name()] < settings_.all_objs_touch &&
+        hands_.Press(thing)) {
+      ++run_.touched[thing.Name()];
+      return true;
+    }
+    if (TouchSomething(thing)) return true;
+  }
+  return false;
+}
+
+// False when it can't be done, or has been tried too often.
+bool Bot::Do(const Move& move) {
+  if (!move.obstacle.empty()) {
+    Log(move.obstacle);
+    return false;
+  }
+  if (!move.thing) return true;
+  const std::string what = Join(move.thing.Name(), " ", move.target.Name());
+  run_.clicks = what == std::exchange(run_.clicked, what) ? run_.clicks + 1 : 1;
+  // Buttons of the interface may be pressed as often as it takes.
+  const bool is_in_story = move.target || move.thing.IsWithin(hands_.Chapter().level_layer);
+  if (is_in_story && run_.clicks > settings_.clicks_before_stop) {
+    Log(hands_.ObstacleOn(move.thing));
+    return false;
+  }
+  if (run_.tried.insert(what).second) run_.acts = 0;
+  if (!move.target) {
+    hands_.Press(move.thing);  // what lies over it may go by itself
+  } else if (hands_.TakeTo(move.thing, move.target.Place())) {
+    drops_ = true;
+    next_ = game_.platform.scene.Now() + drop_wait;
+  }
+  return true;
+}
+
+// The step could not be done by playing.
+void Bot::Skip(const std::string& event) {
+  run_.acts = run_.clicks = 0;
+  if (Ask(stack_, event)) return;
+  if (!settings_.allow_skip) {
+    Log(Join("BotStepSkip: бот не смог выполнить '", event, "' и был остановлен"));
+    return Stop();
+  }
+  Log(Join("BotStepSkip: програмное выполнение прогресса ", event));
+  Story& chapter = hands_.Chapter();
+  if (chapter.ui.hud.task_panel.IsShown() && event == hands_.OpenSearch()) {
+    chapter.rules.searches.FinishHo();
+  } else {
+    chapter.Finish(event);
+  }
+}
+
+void Bot::TakePicture(std::string_view what) {
+  if (settings_.pictures.empty()) return;
+  std::error_code error;
+  std::filesystem::create_directories(settings_.pictures, error);
+  char number[16];
+  std::snprintf(number, sizeof number, "%05d_", ++pictures_);
+  const std::filesystem::path file = settings_.pictures / Join(number, what, ".png");
+  if (!game_.platform.screen.save_picture(file)) Log(Join("can't save ", file.string()));
+}
+
+bool Bot::Ask(const Handlers& handlers, std::string_view event) {
+  const auto found = handlers.find(event);
+  if (found == handlers.end()) return false;
+  try {
+    return found->second();
+  } catch (const std::exception& error) {
+    Log(Join("the handler for ", event, " failed: ", error.what()));
+    Stop();
+    return true;
+  }
+}
+
+bool Bot::AskAction(const std::string& event) {
+  const std::string clicker = game_.platform.options.Entry(Join("bot.clicker.", event));
+  if (clicker.empty()) return Ask(action_, event);
+  if (told_clickers_.insert(event).second) {
+    Log(Join("ExecuteActionHandler from config >> ", event, "\n", clicker));
+  }
+  return true;
+}
+
+}  // namespace wendlecott

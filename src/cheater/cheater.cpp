@@ -1,0 +1,30 @@
+#include "cheater/cheater.h"
+
+#include "cheater/keys.h"
+
+namespace wendlecott {
+
+struct Cheater::Tools {
+  Tools(Story& story, Bot& bot)
+      : runs(story),
+        console(story.game),
+        review(story.game),
+        panel(story, runs, console, review, bot),
+        keys(story, runs, panel, review, bot) {}
+
+  StoryRuns runs;
+  Console console;
+  Review review;
+  Panel panel;
+  HotKeys keys;
+};
+
+Cheater::Cheater(Game& game) : bot_(std::make_unique<Bot>(game)) {
+  started_ = game.chapter_started.Subscribe(
+      [this](Chapter& chapter) { tools_ = std::make_unique<Tools>(static_cast<Story&>(chapter), *bot_); });
+  ends_ = game.chapter_ends.Subscribe([this] { tools_.reset(); });
+}
+
+Cheater::~Cheater() = default;
+
+}  // namespace wendlecott

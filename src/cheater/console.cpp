@@ -1,0 +1,197 @@
+#include "cheater/console.h"
+
+#include <algorithm>
+#include <array>
+#include <iterator>
+
+#include "cheater/command_line.h"
+#include "cheater/commands.h"
+#include "core/names.h"
+#include "interface/kit.h"
+
+namespace wendlecott {
+
+namespace {
+
+constexpr double above_all = 2e6;
+constexpr Vec panel_size = {1000, 118};
+constexpr Vec panel_place = {512, 704};
+constexpr Vec line_size = {850, 60};
+constexpr double button_size = 52;
+constexpr double key_size = 62;
+constexpr double key_step = 68;
+constexpr Vec keyboard_size = {11 * key_step + 40, 4 * key_step + 30};
+constexpr double keyboard_y = -210;  // from the middle of the panel
+
+constexpr TextStyle letters = {.font = Font::Label, .size = 20, .color = theme::cream, .align = Align::Left};
+
+constexpr std::array<int, 4> row_lengths = {11, 9, 9, 4};
+
+// What stands on the keys, row by row. A blank leaves a key as it is.
+using Labels = std::array<std::string_view, 4>;
+constexpr Labels small_letters = {"qwertyuiop", "asdfghjkl", " zxcvbnm", " , ."};
+constexpr Labels capitals = {"QWERTYUIOP", "ASDFGHJKL", " ZXCVBNM", " , ."};
+constexpr Labels signs = {"1234567890", "#/{}()*:\"", " []+=-_;", " , ."};
+constexpr Labels more_signs = {"", " \\      '", "", " , ."};
+
+std::string KeyName(std::string_view prefix, int row, int column) {
+  return Join(prefix, "_cheater_console_keyboard_keys_", std::to_string(row), "_", std::to_string(column));
+}
+
+}  // namespace
+
+void Console::Toggle() {
+  if (!root_) Build();
+  const bool shown = !root_.Visible();
+  root_.Switch(shown);
+  if (!shown) return;
+  game_.platform.log.Line("ShowConsole");
+  line_->TakeKeyboard();
+}
+
+void Console::Build() {
+  Chapter& chapter = *game_.GetChapter();
+  root_ = game_.platform.scene.AddLayer("cheater_execute_list", above_all);
+  root_.Switch(false);
+  const Object panel =
+      root_.Add({.kind = Kind::Picture, .at = panel_place, .size = panel_size, .picture = "frame:plate"});
+  answer_ = panel.Add({.name = "txt_cheater_console_answer",
+                       .kind = Kind::Text,
+                       .at = {20 - panel_size.x / 2, -38},
+                       .plain_text = "GotoRoom(\"rm_hall\")     spr_key.alpha = 1     room",
+                       .style = letters});
+
+  TextStyle style = letters;
+  style.wrap = line_size.x - 40;
+  line_.emplace(chapter, panel,
+                TextField::Looks{.name = "ted_cheater_execute",
+                                 .at = {(line_size.x - panel_size.x) / 2 + 14, 18},
+                                 .size = line_size,
+                                 .style = style,
+                                 .longest = longest_command_line});
+  line_->on_enter = [this] { Execute(); };
+
+  AddCloseButton(chapter, panel,
+                 {.name = "spr_cheater_console_clear",
+                  .at = {panel_size.x / 2 - 98, 18},
+                  .size = {button_size, button_size},
+                  .on_press = [this] {
+                    line_->SetText("");
+                    game_.platform.log.Line("ConsoleClearDown");
+                  }});
+  AddButton(chapter, panel,
+            {.name = "spr_cheater_console_keyboard",
+             .at = {panel_size.x / 2 - 40, 18},
+             .size = {button_size, button_size},
+             .picture = "⌨️",
+             .on_press = [this] { ToggleKeyboard(); }});
+  keys_ = panel.Add({.name = "cheater_console_keyboard_keys",
+                     .kind = Kind::Picture,
+                     .at = {0, keyboard_y},
+                     .size = keyboard_size,
+                     .picture = "frame:plate"});
+  keys_.Switch(false);
+  BuildKeyboard();
+}
+
+void Console::BuildKeyboard() {
+  struct OwnKey {
+    int row, column;
+    std::string_view label;
+    double width;  // in keys
+    Callback press;
+  };
+  const OwnKey own_keys[] = {
+      {1, 11, "del", 1, [this] { line_->Backspace(); }},
+      {3, 1, "shift", 1.5, [this] { ShiftDown(); }},
+      {3, 9, "enter", 1.5,
+       [this] {
+         game_.platform.log.Line("ConsoleDown");
+         if (Execute()) game_.platform.log.Line(Join("Code executed: ", line_->Text()));
+         ToggleKeyboard();
+       }},
+      {4, 1, "123", 1.5, [this] { Switch(); }},
+      {4, 3, "space", 5, [this] { Press(" "); }},
+  };
+  const auto own_key = [&](int row, int column) {
+    return std::find_if(std::begin(own_keys), std::end(own_keys),
+                        [&](const OwnKey& key) { return key.row == row && key.column == column; });
+  };
+  for (int row = 1; row <= 4; ++row) {
+    const int length = row_lengths[static_cast<std::size_t>(row - 1)];
+    double width = 0;
+    for (int column = 1; column <= length; ++column) {
+      const auto* own = own_key(row, column);
+      width += own == std::end(own_keys) ? 1 : own->width;
+    }
+    double left = -width / 2 * key_step;
+    for (int column = 1; column <= length; ++column) {
+      const auto* own = own_key(row, column);
+      const bool types = own == std::end(own_keys);
+      const double key_width = (types ? 1 : own->width) * key_step;
+      const Object key = AddButton(*game_.GetChapter(), keys_,
+                                   {.name = KeyName("spr", row, column),
+                                    .at = {left + key_width / 2, (row - 2.5) * key_step},
+                                    .size = {key_width - key_step + key_size, key_size}});
+      const Object label = key.Add({.name = KeyName("txt", row, column),
+                                    .kind = Kind::Text,
+                                    .depth = 1,
+                                    .plain_text = std::string(types ? "" : own->label),
+                                    .style = theme::button});
+      key.On(Touch::Press, types ? Callback([this, label] { Press(label.Text()); }) : own->press);
+      left += key_width;
+    }
+  }
+}
+
+bool Console::Execute() {
+  const CommandResult result = RunCommandLine(game_, line_->Text());
+  const std::string& text = result.answer;
+  // The first line, as much of it as there is room for. All of it stands in the log.
+  TextStyle style = letters;
+  style.wrap = panel_size.x - 40;
+  answer_.SetPlainText(text.empty() ? "ok" : LayOut(text, style).lines.front())
+      .SetTint(result.done ? Color{0.7, 1, 0.7} : Color{1, 0.6, 0.5});
+  return result.done;
+}
+
+void Console::ToggleKeyboard() {
+  keys_.Switch(!keys_.Visible());
+  layout_ = Layout::Letters;
+  shift_ = false;
+  if (keys_.Visible()) Update();
+}
+
+// A shift holds for one character.
+void Console::Press(std::string_view character) {
+  line_->Type(character);
+  if (shift_) ShiftDown();
+}
+
+void Console::ShiftDown() {
+  shift_ = !shift_;
+  Update();
+}
+
+// The key names the layout that it leads back to.
+void Console::Switch() {
+  const bool from_letters = layout_ == Layout::Letters;
+  game_.platform.scene[KeyName("txt", 4, 1)].SetPlainText(from_letters ? "abc" : "123");
+  layout_ = from_letters ? Layout::Signs : Layout::Letters;
+  shift_ = false;
+  Update();
+}
+
+void Console::Update() const {
+  const Labels& labels =
+      layout_ == Layout::Letters ? (shift_ ? capitals : small_letters) : (shift_ ? more_signs : signs);
+  for (std::size_t row = 0; row < labels.size(); ++row) {
+    for (std::size_t column = 0; column < labels[row].size(); ++column) {
+      if (labels[row][column] == ' ') continue;
+      game_.platform.scene[KeyName("txt", static_cast<int>(row) + 1, static_cast<int>(column) + 1)]
+          .SetPlainText(labels[row].substr(column, 1));
+    }
+  }
+}
+
+}  // namespace wendlecott

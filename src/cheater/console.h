@@ -1,0 +1,42 @@
+// The console: a line that is typed here runs in the game, with the real keys or with those on the screen.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/game.h"
+#include "interface/text_field.h"
+
+namespace wendlecott {
+
+class Console {
+ public:
+  explicit Console(Game& game) : game_(game) {}
+
+  void Toggle();
+
+ private:
+  enum class Layout { Letters, Signs };
+
+  void Build();
+  void BuildKeyboard();
+  // Runs what stands in the field, which keeps it. False when it can't be run.
+  bool Execute();
+
+  void ToggleKeyboard();
+  void Press(std::string_view character);
+  void ShiftDown();
+  void Switch();
+  void Update() const;
+
+  Game& game_;
+  Object root_;
+  Object answer_;
+  Object keys_;
+  std::optional<TextField> line_;
+  Layout layout_ = Layout::Letters;
+  bool shift_ = false;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,50 @@
+// Notes on a picture of the game: the play field stands still, a click puts a mark with a note beside it, and
+// the next toggle saves all that as a picture.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+
+#include "core/game.h"
+#include "interface/text_field.h"
+
+namespace wendlecott {
+
+class Review {
+ public:
+  explicit Review(Game& game);
+
+  void Toggle();
+  bool IsOn() const { return field_.Exists(); }
+
+ private:
+  // A finished one can be dragged, the mark and the note each by itself.
+  struct Note {
+    Object mark;
+    Object back;
+    Object link;
+    Object text;
+  };
+
+  void Start();
+  void Finish();
+  void AddMark();
+  void FitBack() const;
+  void TextEditingDone();
+  // The object follows the pointer by its middle, with what belongs to it.
+  void MakeDraggable(int number, Object handle);
+  void MoveToPointer(const Note& note, Object handle) const;
+  void Resize(double change) const;
+
+  Game& game_;
+  Object field_;
+  Object banner_;
+  Object console_;  // which has given the keyboard away
+  std::map<int, Note> notes_;
+  int last_ = 0;                    // numbers are never used again
+  std::optional<TextField> typed_;  // the last note, while it is typed
+  Subscription keys_;
+};
+
+}  // namespace wendlecott
