@@ -59,10 +59,9 @@ class Game {
  private:
   void OnButton(Button button);
   void EndFrame();
-
-  Builder builder_;
   void EndChapter();
 
+  Builder builder_;
   std::unique_ptr<Chapter> chapter_;
   Subscription buttons_;
   Subscription frames_;

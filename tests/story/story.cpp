@@ -132,14 +132,14 @@ std::ptrdiff_t StepsDone(StoryPlayer& player) {
 
 // Fits of pressing anything, and between them the way to the end of the chapter. Each seed is another player.
 int PlayByChance(const Command& command) {
-  constexpr int acts = 12;  // in a fit
+  constexpr int acts[] = {1, 5, 12, 40};  // in each fit, in turn
   StoryPlayer player(command.wishes);
   ChancePlayer chance(player, *command.chance);
   const auto is_away = [&] { return player.Chapter().name != command.wishes.chapter; };
   int done = 0;
   try {
-    while (!is_away()) {
-      for (int act = 0; act < acts && !is_away(); ++act, ++done) chance.Act();
+    for (std::size_t fit = 0; !is_away(); ++fit) {
+      for (int act = 0; act < acts[fit % std::size(acts)] && !is_away(); ++act, ++done) chance.Act();
       if (is_away()) {
         // Through the options into the menu, or by the end of the story.
         if (player.game.profile.Current().chapter != command.wishes.chapter) break;

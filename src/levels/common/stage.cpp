@@ -97,13 +97,14 @@ class Stage {
     }
   }
 
-  // The morphing item takes turns with something else.
+  // The morphing item takes turns with something else, and nothing names it.
   void AddMorph(Object room, Object item) const {
     const Object both = room.Add({.name = Join("obj_", short_name_, "_morph"), .at = item.Position()});
     const std::string other = Join(short_name_, "_replace_morph_item");
     both.Add({.name = Join("obj_", other), .alpha = 0})
         .Add({.kind = Kind::Picture, .size = item.Size(), .input = false, .picture = Look(other).picture});
-    item.SetPosition({}).AttachTo(both.Add({.name = Join("obj_", short_name_, "_collect_morph_item")}));
+    item.SetLabel("").SetPosition({}).AttachTo(
+        both.Add({.name = Join("obj_", short_name_, "_collect_morph_item")}));
   }
 
   void SetCloseUp(const Corner& corner) {

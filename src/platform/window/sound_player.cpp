@@ -18,6 +18,9 @@ constexpr int mixer_channels = 32;
 constexpr double shortest_fade = 0.06;       // what is cut off at once clicks
 constexpr std::uintmax_t long_file = 60000;  // bytes; unpacking so many would hold up the picture
 
+// The share of the mixer's volume that one recording may have, so that several together keep their shape.
+constexpr double loudest = 0.6;
+
 int Milliseconds(double seconds) {
   return static_cast<int>(std::lround(seconds * 1000));
 }
@@ -142,7 +145,7 @@ void SoundPlayer::PauseAll(bool paused) {
 
 void SoundPlayer::SetVolume(Channel channel, double volume) {
   const std::lock_guard lock(mutex_);
-  const int level = static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
+  const int level = static_cast<int>(std::lround(volume * loudest * MIX_MAX_VOLUME));
   volumes_[static_cast<std::size_t>(channel)] = level;
   for (const Playing& playing : playing_) {
     if (playing.recording && playing.channel == channel) Mix_VolumeChunk(playing.recording.get(), level);
