@@ -1,7 +1,5 @@
 #include "cheater/story_runs.h"
 
-#include <algorithm>
-
 #include "core/names.h"
 
 namespace wendlecott {
@@ -91,11 +89,10 @@ void StoryRuns::GoBackTo(std::size_t step) {
   const std::size_t end = FirstOpen();
   for (std::size_t i = step + 1; i < end; ++i) clear(i);
   // Nor can anything have happened that needs what has not.
-  const auto is_done = [this](const std::string& event) { return story_.Done(event); };
   for (bool changed = true; changed;) {
     changed = false;
     for (std::size_t i = end; i < Steps().size(); ++i) {
-      if (!IsDone(i) || std::ranges::all_of(Steps()[i].needs, is_done)) continue;
+      if (!IsDone(i) || story_.AllDone(Steps()[i].needs)) continue;
       clear(i);
       changed = true;
     }

@@ -1,5 +1,7 @@
 #include "core/progress.h"
 
+#include <algorithm>
+
 #include "core/names.h"
 
 namespace wendlecott {
@@ -25,6 +27,10 @@ void Progress::SetEventDone(std::string_view event) {
 bool Progress::IsEventDone(std::string_view event) const {
   const auto found = Table().events.find(event);
   return found != Table().events.end() && found->second.done;
+}
+
+bool Progress::AreAllDone(const std::vector<std::string>& events) const {
+  return std::ranges::all_of(events, [this](const std::string& event) { return IsEventDone(event); });
 }
 
 void Progress::SetEventStart(std::string_view event) {

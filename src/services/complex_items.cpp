@@ -37,11 +37,11 @@ void ComplexItems::HideDeployInv() {
 }
 
 void ComplexItems::TakeResult(std::string_view item) const {
-  const auto is_done = [&](const std::string& event) { return chapter_.progress.IsEventDone(event); };
+  const Progress& progress = chapter_.progress;
   for (const Deploy& deploy : deploys_) {
-    if (deploy.item != item || deploy.result.empty() || is_done(deploy.result)) continue;
+    if (deploy.item != item || deploy.result.empty() || progress.IsEventDone(deploy.result)) continue;
     // The player takes it, which asks to close the panel once more; it counts as closed already.
-    if (deploy.take && std::ranges::all_of(deploy.events, is_done)) deploy.take();
+    if (deploy.take && progress.AreAllDone(deploy.events)) deploy.take();
   }
 }
 

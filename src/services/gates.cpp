@@ -59,8 +59,7 @@ bool Gates::IsFinished(std::string_view closeup) const {
   const auto found = work_.find(closeup);
   if (found == work_.end()) return false;
   const Work& work = found->second;
-  const auto is_done = [this](const std::string& event) { return chapter_.progress.IsEventDone(event); };
-  return std::ranges::all_of(work.events, is_done) &&
+  return chapter_.progress.AreAllDone(work.events) &&
          (work.coin == 0 || collections_.IsGetCollect2(work.coin));
 }
 

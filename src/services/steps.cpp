@@ -1,7 +1,5 @@
 #include "services/steps.h"
 
-#include <algorithm>
-
 namespace wendlecott {
 
 void Steps::AddHint(std::string_view event, HintRecord record) {
@@ -15,11 +13,11 @@ const HintRecord* Steps::HintOf(std::string_view event) const {
 }
 
 std::vector<const Step*> Steps::OpenSteps() const {
-  const auto is_done = [this](const std::string& event) { return chapter_.progress.IsEventDone(event); };
+  const Progress& progress = chapter_.progress;
   std::vector<const Step*> open;
-  for (const Step& step : chapter_.progress.steps) {
+  for (const Step& step : progress.steps) {
     const HintRecord* hint = HintOf(step.event);
-    if (hint && !is_done(step.event) && std::ranges::all_of(step.needs, is_done) && CanBeReached(*hint)) {
+    if (hint && !progress.IsEventDone(step.event) && progress.AreAllDone(step.needs) && CanBeReached(*hint)) {
       open.push_back(&step);
     }
   }

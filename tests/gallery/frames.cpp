@@ -10,11 +10,10 @@ const Exhibit tutorial("tutorial", [](Ui& ui) {
   const Object room = ui.chapter.scene["rm_park"];
   room.Add({.name = "gzz_park_car", .at = {770, 300}, .size = {130, 130}});
   room.Add({.name = "gzz_park_fountain", .at = {940, 500}, .size = {130, 130}});
-  ui.tutorial.TutorialShow(
-      {.text = "Some places can be looked at closely. The pointer becomes a magnifying "
-               "glass over them. Click the car to see what is in it.",
-       .at = {412, 250},
-       .targets = {{"gzz_park_car"}, {"gzz_park_fountain"}}});
+  ui.tutorial.TutorialShow({.text = "Some places can be looked at closely. The pointer becomes a magnifying "
+                                    "glass over them. Click the car to see what is in it.",
+                            .at = {412, 250},
+                            .targets = {{"gzz_park_car"}, {"gzz_park_fountain"}}});
 });
 
 const Exhibit question("tutorial_question", [](Ui& ui) {

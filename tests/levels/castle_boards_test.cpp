@@ -1,7 +1,7 @@
 // The boards of the castle: the dial of the study door, the blocks over the stash, and the books.
 #include <gtest/gtest.h>
 
-#include "levels/level3/gloomyhall/sign_wheels.h"
+#include "levels/level3/gloomyhall/study_door_board.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
 #include "levels/visit.h"
 
@@ -12,15 +12,16 @@ using List = Value::List;
 using Cell = StoneBlocks::Cell;
 
 template <class Board>
-void ExpectRefused(Board board, const List& cases) {
+void ExpectRefused(const Board& solved, const Board& start, const List& cases) {
   for (const Value& saved : cases) {
+    Board board = solved;
     board.Load(saved);
-    EXPECT_EQ(board.Save(), Board().Save()) << ToJson(saved);
+    EXPECT_EQ(board.Save(), start.Save()) << ToJson(saved);
   }
 }
 
-TEST(SignWheels, ShowTheCodeAfterEightTurns) {
-  SignWheels wheels;
+TEST(StudyDoorWheels, ShowTheCodeAfterEightTurns) {
+  TurnBoard wheels = StudyDoorWheels();
   for (const int wheel : {1, 2, 2, 2, 3, 3, 3, 4}) {
     EXPECT_FALSE(wheels.IsSolved());
     wheels.Turn(wheel);
@@ -29,7 +30,7 @@ TEST(SignWheels, ShowTheCodeAfterEightTurns) {
     wheels.Load(saved);
   }
   EXPECT_TRUE(wheels.IsSolved());
-  ExpectRefused(wheels,
+  ExpectRefused(wheels, StudyDoorWheels(),
                 {Value(), "signs", List{3, 2, 3}, List{3, 2, 3, 5}, List{0, 2, 3, 3}, List{3, 2, 3, 3, 1}});
 }
 
@@ -74,8 +75,9 @@ TEST(StoneBlocks, WhatCantBeThisBoardStartsAnew) {
     changed[block] = std::move(place);
     return changed;
   };
-  ExpectRefused(solved, {Value(), List(10, List{4, 4}), List(11, List{4, 4}), with(0, List{1, 1}),
-                         with(0, List{4}), with(0, 4), with(4, List{7, 4})});
+  ExpectRefused(solved, StoneBlocks(),
+                {Value(), List(10, List{4, 4}), List(11, List{4, 4}), with(0, List{1, 1}), with(0, List{4}),
+                 with(0, 4), with(4, List{7, 4})});
 }
 
 // The boards under the pointer.

@@ -52,15 +52,19 @@ TEST(Plan, TellsWhatCantBeTrue) {
   for (const Case& one : cases) {
     Plan plan;
     plan.Add({.event = "get_key", .gives = {"inv_key"}});
+    plan.Add({.event = "use_key"});
     plan.Add(one.part);
     std::vector<Step> steps = {{"get_key"}, {"use_key"}};
     EXPECT_EQ(plan.Complete(steps), std::vector<std::string>{one.mistake});
   }
+  std::vector<Step> steps = {{"get_key"}};
+  EXPECT_EQ(Plan().Complete(steps), std::vector<std::string>{"nobody tells anything about get_key"});
 }
 
 TEST(Plan, AnItemThatComesInPiecesNeedsAllOfThem) {
   Plan plan;
   plan.AddRoom("rm_hall");
+  plan.Add({.event = "opn_hall"});
   plan.Add({.event = "get_piece1", .room = "rm_hall", .gives = {"inv_piece"}});
   plan.Add({.event = "get_piece2", .gives = {"inv_piece"}});
   plan.Add({.event = "use_piece", .after = {"get_piece1"}, .items = {"inv_piece"}});

@@ -19,8 +19,9 @@ struct OptionsOfARun : testing::Test {
 };
 
 TEST_F(OptionsOfARun, ComeFromTheSettingsFileAndTheCommandLineWins) {
-  folder.Write("settings.json",
-               R"({"language": "en", "platform": "ios", "fullscreen": true, "developer": true, "inventory-slots": 3,
+  folder.Write(
+      "settings.json",
+      R"({"language": "en", "platform": "ios", "fullscreen": true, "developer": true, "inventory-slots": 3,
       "edition": "standard", "hint-casual": 47.5, "seed": 7, "bot.speed": 5, "volume": 0.5, "data": "/elsewhere"})");
   const auto [options, message, failed] =
       Read({"--platform", "android", "--no-fullscreen", "--seed", "4294967295", "--bot.allow_skip", "false"});

@@ -1,7 +1,7 @@
 // The boards of the castle: the chest, the study door, the stash and the books.
 #include <vector>
 
-#include "levels/level3/gloomyhall/sign_wheels.h"
+#include "levels/level3/gloomyhall/study_door_board.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
 #include "story/solutions.h"
 
@@ -27,11 +27,10 @@ const Solution chest("chestplus", [](StoryPlayer& player) {
 });
 
 const Solution study_door("studydoor", [](StoryPlayer& player) {
-  SignWheels wheels, code;
+  TurnBoard wheels = StudyDoorWheels();
   wheels.Load(SavedBoard(player, "win_studydoor"));
-  code.Solve();
-  for (int wheel = 1; wheel <= SignWheels::wheels; ++wheel) {
-    for (; wheels.SignOf(wheel) != code.SignOf(wheel); wheels.Turn(wheel)) {
+  for (int wheel = 1; wheel <= wheels.Count(); ++wheel) {
+    for (; !wheels.IsRight(wheel); wheels.Turn(wheel)) {
       PressParts(player, "obj_studydoor_mmg_number_", {wheel});
     }
   }

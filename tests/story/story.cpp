@@ -1,7 +1,6 @@
 // Plays a whole chapter from a file of steps:
-//   story --chapter level1 FILE.tsv [--reload] [--edition collector|standard] [--mode
-//   casual|advanced|hardcore]
-//         [--solve] [--hints] [--bot] [--chance SEED] [--pictures DIR]
+//   story --chapter level1 FILE.tsv [--edition collector|standard] [--mode casual|advanced|hardcore]
+//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--pictures DIR]
 // It ends with the number of steps and the time in the game, or with the first step that fails and why.
 #include <algorithm>
 #include <fstream>
@@ -16,6 +15,7 @@
 #include "platform/window/window.h"
 #include "story/bot_run.h"
 #include "story/chance.h"
+#include "story/damage.h"
 #include "story/hints.h"
 #include "story/replays.h"
 
@@ -55,6 +55,7 @@ struct Command {
   // These two need no file.
   bool hints = false;              // does only what the hints say
   bool bot = false;                // lets the bot of the developer tools play
+  std::optional<unsigned> damage;  // tries damaged records on the way
   std::optional<unsigned> chance;  // presses anything between the hints
 };
 
@@ -169,6 +170,10 @@ int Run(const Command& command) {
   if (command.hints) return FollowHints(command);
   if (command.bot) return LetTheBotPlay(command);
   if (command.chance) return PlayByChance(command);
+  if (command.damage) {
+    std::cout << PlayDamaged(command.wishes, *command.damage) << " damaged records\n";
+    return 0;
+  }
   auto player = std::make_unique<StoryPlayer>(command.wishes);
   const auto window = command.wishes.pictures.empty() ? nullptr : std::make_unique<Window>(player->platform);
   int steps = 0;
@@ -225,6 +230,8 @@ Command Read(int count, char** arguments) {
       command.hints = true;
     } else if (word == "--bot") {
       command.bot = true;
+    } else if (word == "--damage") {
+      command.damage = static_cast<unsigned>(std::stoul(next()));
     } else if (word == "--chance") {
       command.chance = static_cast<unsigned>(std::stoul(next()));
     } else if (word == "--solve") {

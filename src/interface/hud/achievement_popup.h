@@ -8,7 +8,8 @@ namespace wendlecott {
 class AchievementPopup : public SlidePopup {
  public:
   explicit AchievementPopup(Chapter& chapter)
-      : SlidePopup(chapter, "int_achievements", {.heading = "str_int_achievements", .y = 110, .leaves_closeups = true}) {}
+      : SlidePopup(chapter, "int_achievements",
+                   {.heading = "str_int_achievements", .y = 110, .leaves_closeups = true}) {}
 
   void ShowAchievements(std::string_view name);
 };

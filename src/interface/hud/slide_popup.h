@@ -15,7 +15,7 @@ class SlidePopup : public Widget {
     std::string heading;  // a text id
     int edge = 1;         // comes from the left (-1) or the right edge (1)
     double y = 0;
-    bool opens_room = true;  // takes clicks
+    bool opens_room = true;        // takes clicks
     bool leaves_closeups = false;  // they wait until the player is back
   };
   SlidePopup(Chapter& chapter, std::string name, Looks looks)

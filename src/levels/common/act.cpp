@@ -1,7 +1,5 @@
 #include "levels/common/act.h"
 
-#include <algorithm>
-
 #include "core/names.h"
 #include "levels/common/motions.h"
 
@@ -87,9 +85,7 @@ Act Wait(double seconds) {
 Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by) {
   return [after = std::move(after), cover = std::move(cover), sound = std::move(sound), by](Story& story) {
     constexpr double slide_time = 0.8;
-    const bool is_open =
-        std::all_of(after.begin(), after.end(), [&](const std::string& event) { return story.Done(event); });
-    if (!is_open) return;
+    if (!story.AllDone(after)) return;
     story.PlaySfx(sound);
     const Object gone = story.scene[cover];
     const Vec at = gone.Position(), to = at + by;

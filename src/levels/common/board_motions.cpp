@@ -11,6 +11,7 @@ namespace {
 
 constexpr double clicks_per_radian = 7;
 constexpr double opening_time = 0.5;
+constexpr Vec rise = {0, 70};
 
 }  // namespace
 
@@ -33,6 +34,21 @@ void TurnByHand(Chapter& chapter, Object thing, Callback click, Callback let_go)
     let_go();
   });
   pointer.StartDrag(handle);
+}
+
+void ChangePlace(Object piece, Vec to, double begin) {
+  constexpr double rise_time = 0.4;
+  constexpr double turn_time = change_time - second_begins - rise_time;  // both are out of sight
+  const Vec from = piece.Position(), out = from - rise, in = to - rise;
+  const double risen = begin + rise_time, falls = begin + turn_time;
+  piece.Animate(Property::Position, {{begin, 0, from.x, from.y},
+                                     {risen, 0, out.x, out.y},
+                                     {turn_time, 0, out.x, out.y},
+                                     {turn_time, 0, in.x, in.y},
+                                     {falls, 0, in.x, in.y},
+                                     {falls + rise_time, 0, to.x, to.y}});
+  piece.Animate(Property::Alpha,
+                {{risen - rise_time / 2, 0, 1}, {risen, 0, 0}, {falls, 0, 0}, {falls + rise_time / 2, 0, 1}});
 }
 
 void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end) {

@@ -11,6 +11,12 @@ namespace wendlecott {
 // turns.
 void TurnByHand(Chapter& chapter, Object thing, Callback click, Callback let_go);
 
+// Two pieces change places: each rises and fades, and comes down on its new place. The second one begins a
+// little later, and after `change_time` both are there.
+constexpr double change_time = 1.4;
+constexpr double second_begins = 0.3;
+void ChangePlace(Object piece, Vec to, double begin = 0);
+
 // The board is solved: it goes, and what it has kept shut is heard to open.
 void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end);
 

@@ -41,6 +41,11 @@ inline std::string ItemOf(const UseRow& row) {
   return row.item.empty() ? Join("inv_", GetObjectName(row.event)) : row.item;
 }
 
+// Of a way that leads out of the room.
+inline std::string GateOf(const WayRow& row, std::string_view room) {
+  return Join("g", GetObjectPrefix(row.to), "_", room, "_", GetObjectName(row.to));
+}
+
 inline std::string BoardOf(const PuzzleRow& row) {
   return Join("obj_", row.name, row.name.ends_with("_mmg") ? "" : "_mmg");
 }

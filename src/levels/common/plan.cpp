@@ -41,7 +41,10 @@ std::vector<std::string> Plan::Complete(std::vector<Step>& steps) const {
   }
   for (Step& step : steps) {
     const auto found = parts_.find(step.event);
-    if (found == parts_.end()) continue;
+    if (found == parts_.end()) {
+      mistakes.push_back(Join("nobody tells anything about ", step.event));
+      continue;
+    }
     const Part& part = found->second;
     std::set<std::string> needs(part.after.begin(), part.after.end());
     for (const std::string& item : part.items) {

@@ -25,17 +25,12 @@ void Presence::Start() {
   }
 }
 
-bool Presence::AllDone(const std::vector<std::string>& events) const {
-  return std::all_of(events.begin(), events.end(),
-                     [this](const std::string& event) { return story_.Done(event); });
-}
-
 void Presence::Update(const std::string& name) const {
   const Object object = story_.scene.Find(name);
   if (!object) return;
   const Thing& thing = things_.at(name);
   const bool is_there = std::any_of(thing.times.begin(), thing.times.end(), [this](const Time& time) {
-    return AllDone(time.after) && (time.until.empty() || !AllDone(time.until));
+    return story_.AllDone(time.after) && (time.until.empty() || !story_.AllDone(time.until));
   });
   object.SetInput(is_there && thing.kind != Kind::Picture);
   if (thing.kind != Kind::Sleeper) object.SetVisible(is_there).SetActive(is_there);

@@ -34,7 +34,6 @@ class Presence {
     Kind kind = Kind::Thing;
   };
   void Update(const std::string& object) const;
-  bool AllDone(const std::vector<std::string>& events) const;
 
   Story& story_;
   std::map<std::string, Thing> things_;

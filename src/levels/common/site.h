@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "levels/common/story.h"
+#include "levels/common/place_table.h"
 
 namespace wendlecott {
 
@@ -16,6 +16,10 @@ class Site {
   // By the corner's name; "" stands for the room itself.
   virtual std::string CloseUpOf(std::string_view corner) const = 0;  // "zz_roses", "deploy_inv_wallet"
   virtual std::string WayTo(std::string_view corner) const = 0;      // "gzz_park_roses", "inv_wallet"
+  // A close-up inside another one has its way there.
+  std::string GateTo(const CloseUpRow& row) const {
+    return row.inside.empty() ? WayTo(row.name) : Join("gzz_", row.inside, "_", row.name);
+  }
   // Sounds of what is done there end in it.
   virtual std::string SoundOf(std::string_view corner) const = 0;
   virtual CloseUpHooks& Define(std::string_view corner) const = 0;

@@ -71,13 +71,12 @@ class Stage {
       Place place = row.at;
       if (is_exit && !place.at) place.at = exit_places[exits++ % std::size(exit_places)];
       const bool is_left = place.at && place.at->x < middle.x;
-      props.push_back(
-          {.name = Join("g", GetObjectPrefix(row.to), "_", short_name_, "_", GetObjectName(row.to)),
-           .place = place,
-           .size = is_exit ? exit_size : way_size,
-           .picture = is_exit ? (is_left ? "⬅️" : "➡️") : "",
-           .depth = is_exit ? 5.0 : 0.0,
-           .is_way = true});
+      props.push_back({.name = GateOf(row, short_name_),
+                       .place = place,
+                       .size = is_exit ? exit_size : way_size,
+                       .picture = is_exit ? (is_left ? "⬅️" : "➡️") : "",
+                       .depth = is_exit ? 5.0 : 0.0,
+                       .is_way = true});
     }
     AddRows(corner, props);
     if (!table_.collectible.empty())
@@ -92,8 +91,7 @@ class Stage {
   void AddWaysInside(std::string_view closeup, std::vector<Prop>& props) const {
     for (const CloseUpRow& row : table_.closeups) {
       if (row.inside != closeup) continue;
-      const std::string name = closeup.empty() ? site_.WayTo(row.name) : Join("gzz_", closeup, "_", row.name);
-      props.push_back({.name = name, .place = row.at, .size = way_size, .is_way = true});
+      props.push_back({.name = site_.GateTo(row), .place = row.at, .size = way_size, .is_way = true});
     }
   }
 

@@ -3,6 +3,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/names.h"
 #include "interface/ui.h"
@@ -20,7 +21,10 @@ class Story : public Chapter {
   Plan plan;
 
   bool Done(std::string_view event) const { return progress.IsEventDone(event); }
+  bool AllDone(const std::vector<std::string>& these) const { return progress.AreAllDone(these); }
   bool Started(std::string_view event) const { return progress.IsEventStart(event); }
+  // None for an event that isn't on the chapter's list.
+  const Step* StepOf(std::string_view event) const;
   // Whether all that must come before an event has happened.
   bool IsDue(std::string_view event) const;
   // Marks an event and fires it.

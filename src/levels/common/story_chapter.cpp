@@ -18,7 +18,9 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
 
 void StoryChapter::Start(const std::string& parameter) {
   for (const std::string& event : table_.steps) progress.steps.push_back({event});
-  plan.AddWay({.event = Join("opn_", GetObjectName(table_.start_room)), .room = table_.start_room});
+  for (const std::string& begun : {Join("beg_", name), Join("opn_", GetObjectName(table_.start_room))}) {
+    if (StepOf(begun)) plan.AddWay({.event = begun, .room = table_.start_room});
+  }
   AddWidgets();
   items_ = table_.items(*this);
   for (const auto make : table_.places) rooms.Define(make(*this));

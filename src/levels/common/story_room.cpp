@@ -1,7 +1,5 @@
 #include "levels/common/story_room.h"
 
-#include <algorithm>
-
 #include "core/names.h"
 
 namespace wendlecott {
@@ -21,9 +19,7 @@ void StoryRoom::Init() {
 
 void StoryRoom::PreOpen() {
   const std::string begun = Join("beg_", story_.name), visited = Join("opn_", GetObjectName(Name()));
-  const std::vector<Step>& steps = story_.progress.steps;
-  const bool has_beginning = std::ranges::find(steps, begun, &Step::event) != steps.end();
-  if (has_beginning && !story_.Done(begun)) story_.Finish(begun);
+  if (story_.StepOf(begun) && !story_.Done(begun)) story_.Finish(begun);
   place_.PreOpen();
   if (!story_.Done(visited)) story_.progress.SetEventDone(visited);
   story_.events.CallEventHandler(visited);

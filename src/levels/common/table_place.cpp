@@ -28,10 +28,6 @@ void Append(Callback& hook, Callback call) {
   };
 }
 
-std::string GateOf(const WayRow& row, std::string_view room) {
-  return Join("g", GetObjectPrefix(row.to), "_", room, "_", GetObjectName(row.to));
-}
-
 // A missing text is told when the chapter starts, not when a player first clicks there.
 void AskFor(const Story& story, const std::string& text) {
   story.platform.strings.Get(text);
@@ -164,7 +160,7 @@ void TablePlace::AddHint(const Corner& corner, const std::string& event, HintTyp
     record.zz = site_->CloseUpOf(corner.closeup->inside);
     record.zz_gate = site_->WayTo(corner.closeup->inside);
     record.subzz = site_->CloseUpOf(corner.name);
-    record.subzz_gate = WayTo(*corner.closeup);
+    record.subzz_gate = site_->GateTo(*corner.closeup);
   } else if (corner.closeup) {
     record.zz = site_->CloseUpOf(corner.name);
     record.zz_gate = site_->WayTo(corner.name);
@@ -173,21 +169,16 @@ void TablePlace::AddHint(const Corner& corner, const std::string& event, HintTyp
   story_.rules.steps.AddHint(event, std::move(record));
 }
 
-// A close-up inside another one has its way there.
-std::string TablePlace::WayTo(const CloseUpRow& closeup) const {
-  return closeup.inside.empty() ? site_->WayTo(closeup.name)
-                                : Join("gzz_", closeup.inside, "_", closeup.name);
-}
-
 bool TablePlace::LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const {
-  return HasRoom() && story_.ApplyObj(dragged, story_.scene.Find(WayTo(closeup)), !closeup.inside.empty());
+  return HasRoom() &&
+         story_.ApplyObj(dragged, story_.scene.Find(site_->GateTo(closeup)), !closeup.inside.empty());
 }
 
 void TablePlace::Become(const Corner& corner, const Names& events, const std::string& picture) {
   if (picture.empty()) return;
   for (const std::string& event : events) {
     story_.events.AddSubscriber(event, [this, &corner, &picture, events] {
-      if (!AllDone(events)) return;
+      if (!story_.AllDone(events)) return;
       story_.scene[site_->WayTo(corner.name)].SetPicture(picture);
       story_.scene[corner.Thing("body")].SetPicture(picture);
     });
@@ -246,7 +237,7 @@ void TablePlace::BindCloseUp(const Corner& corner) {
     }
     return;
   }
-  const Object way = story_.scene[WayTo(row)];
+  const Object way = story_.scene[site_->GateTo(row)];
   way.On(Touch::Press, [this, &row] {
     story_.rules.gates.GotoZz(row.name, {.frame = row.frame, .close_button = row.close_button});
   });
@@ -292,7 +283,7 @@ void TablePlace::Check(const Corner& corner) {
   const std::string closeup = site_->CloseUpOf(corner.name);
   if (!story_.rules.gates.IsFinished(closeup)) return;
   // What the player is done with stays in the picture, without a name.
-  const Object way = story_.scene.Find(WayTo(*corner.closeup));
+  const Object way = story_.scene.Find(site_->GateTo(*corner.closeup));
   for (const Object part : way.Children()) {
     if (!part.Name().ends_with("_focus"))
       part.AttachTo(way.Parent(), true).SetLabel("").SetDepth(way.Depth());
@@ -479,7 +470,7 @@ void TablePlace::SayWhatIsMissing(const Corner& corner, const UseRow& row) {
       return story_.rules.captions.ShowBbt(RemarkFor(corner, other));
     }
   }
-  const bool is_whole = AllDone(story_.plan.GiversOf(ItemOf(row)));
+  const bool is_whole = story_.AllDone(story_.plan.GiversOf(ItemOf(row)));
   story_.rules.captions.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
 }
 
@@ -487,7 +478,7 @@ bool TablePlace::TryWrongPlaces(const UseRow& row, Object dragged) {
   for (const WrongPlace& wrong : row.wrong) {
     const Object place = story_.scene[wrong.place];
     if (!place.Input() || !story_.ApplyObj(dragged, place, {})) continue;
-    if (!wrong.sound.empty()) story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", wrong.sound));
+    if (!wrong.sound.empty()) story_.PlaySfx(wrong.sound);
     Shake(story_, place, [this, &wrong] { story_.rules.captions.ShowBbt(wrong.remark); });
     return true;
   }
@@ -510,7 +501,7 @@ void TablePlace::Finish(const Row& row) {
 
 void TablePlace::TakeWay(std::string_view opened_by) {
   for (const WayRow& row : table_.ways) {
-    if (!row.at_once || !AllDone(row.after) ||
+    if (!row.at_once || !story_.AllDone(row.after) ||
         row.after.end() == std::find(row.after.begin(), row.after.end(), opened_by))
       continue;
     story_.rules.gates.GotoRoom(row.to);
@@ -519,7 +510,7 @@ void TablePlace::TakeWay(std::string_view opened_by) {
 }
 
 void TablePlace::Use(const Corner& corner, const UseRow& row, Object dragged) {
-  story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", SoundOf(corner, row.sound, row.event)));
+  story_.PlaySfx(SoundOf(corner, row.sound, row.event));
   ShowItemAtWork(story_, dragged, story_.scene[corner.ObjectOf(row)], [this, &row] { Finish(row); });
   if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
 }
@@ -559,8 +550,7 @@ void TablePlace::LookAt(const Corner& corner, const LookRow& row) {
   };
   if (row.person) return finish();
   const Object thing = story_.scene[corner.ObjectOf(row)];
-  const std::string sound = row.sound.empty() ? Join(story_.name, "/aud_", row.event) : row.sound;
-  story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+  story_.PlaySfx(row.sound.empty() ? Join(story_.name, "/aud_", row.event) : row.sound);
   const bool has_more = std::any_of(corner.looks.begin(), corner.looks.end(), [&](const LookRow& other) {
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story_.Done(other.event);
   });
@@ -577,9 +567,7 @@ void TablePlace::Bind(const Corner&, const TapRow& row) {
 }
 
 void TablePlace::Tap(Object thing, std::string_view sound, std::string_view remark) {
-  if (!sound.empty()) {
-    story_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", story_.name, "/aud_xx_", sound));
-  }
+  if (!sound.empty()) story_.PlaySfx(Join(story_.name, "/aud_xx_", sound));
   if (!remark.empty()) story_.rules.captions.ShowBbt(remark);
   Shake(story_, thing);
 }
@@ -696,17 +684,12 @@ void TablePlace::Open() {
   GoOn();
 }
 
-bool TablePlace::AllDone(const Names& events) const {
-  return std::all_of(events.begin(), events.end(),
-                     [this](const std::string& event) { return story_.Done(event); });
-}
-
 void TablePlace::PlayAmbience() {
   std::vector<std::string> tracks;
   const auto add = [&](const std::vector<TrackRow>& rows) {
     for (const TrackRow& row : rows) {
-      const bool is_over = !row.until.empty() && AllDone(row.until);
-      if (AllDone(row.after) && !is_over) tracks.push_back(Join("common/audio/", row.track));
+      const bool is_over = !row.until.empty() && story_.AllDone(row.until);
+      if (story_.AllDone(row.after) && !is_over) tracks.push_back(Join("common/audio/", row.track));
     }
   };
   add(table_.ambience);
@@ -724,7 +707,7 @@ void TablePlace::Greet() {
   for (std::size_t i = 0; i < table_.arrivals.size(); ++i) {
     const ArrivalRow& row = table_.arrivals[i];
     Value& is_greeted = greeted[std::to_string(i + 1)];
-    if (is_greeted.Flag() || !AllDone(row.after)) continue;
+    if (is_greeted.Flag() || !story_.AllDone(row.after)) continue;
     is_greeted = true;
     Perform(story_, row.acts);
   }

@@ -34,7 +34,6 @@ class TablePlace {
   PuzzleHost* FindPuzzle(std::string_view win_event) const;
 
   const PlaceTable& Table() const { return table_; }
-  const std::vector<Corner>& Corners() const { return corners_; }
 
  private:
   bool HasRoom() const { return !room_.empty(); }
@@ -61,7 +60,6 @@ class TablePlace {
   void AddHint(const Corner& corner, const std::string& event, HintType type, std::string_view object,
                std::string_view item = "");
 
-  std::string WayTo(const CloseUpRow& closeup) const;
   bool LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const;
   const std::string& SleepOfCloseUps() const {
     return table_.closeups_asleep_until.empty() ? table_.asleep_until : table_.closeups_asleep_until;
@@ -99,7 +97,6 @@ class TablePlace {
   void PlayAmbience();
   // A way that leads on at once, if this event has opened it.
   void TakeWay(std::string_view opened_by);
-  bool AllDone(const Names& events) const;
 
   Story& story_;
   const PlaceTable& table_;

@@ -31,7 +31,7 @@ void Traces::Init() {
       {.name = Join("obj_", room_, "_cluesearchmode"), .depth = clues_depth, .alpha = 0, .input = false});
   clues_.Add({.name = Join("spr_", room_, "_cluesearchmode_over"),
               .kind = Kind::Picture,
-              .at = {Screen::field_width / 2, Screen::field_height / 2},
+              .at = Screen::middle,
               .size = {Screen::wide_width, Screen::field_height},
               .depth = -1,
               .alpha = 0.4,

@@ -5,7 +5,6 @@ namespace wendlecott {
 const ChapterTable level1 = {
     .name = "level1",
     .start_room = "rm_park",
-    // Nothing marks get_beaglesymbol any more; old games may hold it.
     .steps =
         {
             "beg_level1",
@@ -150,7 +149,6 @@ const ChapterTable level1 = {
             "use_littleman2",
             "use_littleman3",
             "win_pellorin",
-            "get_beaglesymbol",
             "use_beaglesymbol",
             "win_trap",
             "opn_villainbase",

@@ -5,7 +5,6 @@ namespace wendlecott {
 const ChapterTable level2 = {
     .name = "level2",
     .start_room = "rm_preparationroom2",
-    // The won search in the gazebo gives the dough; nothing marks get_playdough.
     .steps =
         {
             "beg_level2",
@@ -88,7 +87,6 @@ const ChapterTable level2 = {
             "get_bikeramulet",
             "use_insectspray",
             "win_gazebo",
-            "get_playdough",
             "use_playdough",
             "use_handlefragment",
             "use_playdough2",

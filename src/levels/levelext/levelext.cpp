@@ -6,7 +6,6 @@ namespace wendlecott {
 const ChapterTable levelext = {
     .name = "levelext",
     .start_room = "rm_park_ext",
-    // Nothing marks get_bluelabel and get_nails6: both things come from the searches in the park.
     .steps =
         {
             "see_intro_ext",
@@ -28,7 +27,6 @@ const ChapterTable levelext = {
             "get_watersign1",
             "use_fish",
             "use_crab",
-            "get_bluelabel",
             "get_freshfish",
             "use_freshfish",
             "get_axehandle",
@@ -46,7 +44,6 @@ const ChapterTable levelext = {
             "get_wheelbarrowhandle",
             "get_shark",
             "use_tweezers",
-            "get_nails6",
             "get_turningelement",
             "use_wheelbarrowhandle",
             "clk_wheelbarrow_go",

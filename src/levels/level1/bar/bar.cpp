@@ -216,7 +216,7 @@ class Bar : public HoScene {
     compartment.gap = gap;
     MakeTool(compartment.piece, Cursor::Hand, [this, i] { return UsePiece(i); });
 
-    compartment.cover = place.Add({.name = Join("obj_bar_panel", Number(i), "_use"),
+    compartment.cover = place.Add({.name = CoverName(i),
                                    .kind = Kind::Picture,
                                    .size = compartment_size,
                                    .depth = 3,

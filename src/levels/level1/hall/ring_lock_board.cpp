@@ -47,17 +47,12 @@ void RingLockBoard::Build(Object parent) {
   board_ = parent.Add({.name = "obj_secretdoor_mmg_rounds",
                        .size = {2 * outer_radius, 2 * outer_radius},
                        .depth = 10,
-                       .on_press = [this] { Grab(); },
-                       .on_enter = [this] { chapter_.SetCursor(Cursor::Hand); },
-                       .on_leave = [this] { chapter_.SetCursor(Cursor::Default); }});
+                       .on_press = [this] { Grab(); }});
+  chapter_.ShowCursorOver(board_, Cursor::Hand);
   board_.SetArea(Rect::Centred(board_.Size()));
   for (int ring = 0; ring < RingLock::rings; ++ring) rings_[static_cast<std::size_t>(ring)] = AddRing(ring);
   const double core = 2 * core_radius;
-  board_.Add({.kind = Kind::Picture,
-              .size = {core, core},
-              .depth = 10,
-              .input = false,
-              .picture = "pictures/things/lock_core.svg"});
+  AddPicture(board_, "pictures/things/lock_core.svg", {}, {core, core}).SetDepth(10);
   shine_ = board_.Add({.kind = Kind::Picture,
                        .size = {4 * core_radius, 4 * core_radius},
                        .depth = 11,
@@ -74,22 +69,14 @@ Object RingLockBoard::AddRing(int ring) const {
   const double radius = outer_radius - ring * band;
   const Vec size = {2 * radius, 2 * radius};
   const double depth = 2 * ring;
-  board_.Add({.kind = Kind::Picture,
-              .size = size,
-              .depth = depth,
-              .input = false,
-              .picture = "pictures/things/lock_ring.svg"});
+  AddPicture(board_, "pictures/things/lock_ring.svg", {}, size).SetDepth(depth);
   const Object turning = board_.Add(
       {.name = Join("spr_secretdoor_round_", std::to_string(ring + 1)), .depth = depth + 1, .input = false});
   for (int place = 0; place < RingLock::stops; ++place) {
     if (!RingLock::HasGap(ring, place)) continue;
     const double angle = RingLock::AngleOf(place);
-    turning.Add({.kind = Kind::Picture,
-                 .at = Polar(angle, radius - band / 2),
-                 .size = gap_size,
-                 .angle = angle,
-                 .input = false,
-                 .picture = "pictures/things/lock_gap.svg"});
+    AddPicture(turning, "pictures/things/lock_gap.svg", Polar(angle, radius - band / 2), gap_size)
+        .SetAngle(angle);
   }
   return turning;
 }
@@ -112,17 +99,8 @@ Object RingLockBoard::AddPin(int pin) const {
 }
 
 void RingLockBoard::AddDoor(Object parent) {
-  passage_ = parent.Add({.kind = Kind::Picture,
-                         .size = door_size,
-                         .depth = 5,
-                         .alpha = 0,
-                         .input = false,
-                         .picture = "pictures/things/secretdoor_passage.svg"});
-  door_ = passage_.Add({.kind = Kind::Picture,
-                        .size = door_size,
-                        .depth = 1,
-                        .input = false,
-                        .picture = "pictures/things/secretdoor_leaf.svg"});
+  passage_ = AddPicture(parent, "pictures/things/secretdoor_passage.svg", {}, door_size, 0).SetDepth(5);
+  door_ = AddPicture(passage_, "pictures/things/secretdoor_leaf.svg", {}, door_size).SetDepth(1);
 }
 
 void RingLockBoard::Play(std::string_view sound) const {

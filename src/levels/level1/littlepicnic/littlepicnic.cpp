@@ -167,7 +167,8 @@ class LittlePicnic : public HoScene {
       fixed_[i].SetAlpha(IsFixed(i) ? 1 : 0);
     }
     const int left = clasp_count - Count(&LittlePicnic::IsFixed);
-    const bool read = IsFound("newspaper"), unfolded = std::as_const(Record())["newspaper"].Flag();
+    const bool read = IsFound("newspaper");
+    const bool unfolded = left == 0 && std::as_const(Record())["newspaper"].Flag();
     if (left == 0) {
       basket_.SetInput(false).SetPicture("pictures/things/picnic_hamper_open.svg");
       if (!unfolded) small_newspaper_.Switch(true);

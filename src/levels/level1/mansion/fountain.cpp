@@ -158,9 +158,8 @@ void Fountain::AddChip(int chip) {
                                     .kind = Kind::Picture,
                                     .size = {chip_size, chip_size},
                                     .picture = "pictures/things/fountain_chip.svg",
-                                    .on_press = [this, chip] { TakeUp(chip); },
-                                    .on_enter = [this] { story_.SetCursor(Cursor::Hand); },
-                                    .on_leave = [this] { story_.SetCursor(Cursor::Default); }});
+                                    .on_press = [this, chip] { TakeUp(chip); }});
+  story_.ShowCursorOver(object, Cursor::Hand);
   object.Add({.name = Join("spr_fountain_mmg_right_", std::to_string(chip)),
               .kind = Kind::Picture,
               .size = {chip_size * 2, chip_size * 2},

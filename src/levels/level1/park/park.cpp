@@ -1,4 +1,5 @@
 // The park: where the chapter begins. A frightened man, a locked gate, and five places to look into.
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -10,13 +11,9 @@ constexpr Vec man_place = {512, 360};
 constexpr double run_time = 1;   // in which he is gone
 constexpr double door_time = 1;  // of the safe
 
-void RunAway(Story& story, const Callback& end) {
-  story.locks.Lock(true);
+void RunAway(Story& story, Callback end) {
   story.scene[man].Animate(Property::X, {{0, 0, man_place.x}, {run_time, 1, Screen::wide_width}});
-  story.timers.DelayFunc(run_time, [&story, end] {
-    story.locks.Lock(false);
-    end();
-  });
+  HoldPlayer(story, run_time, std::move(end));
 }
 
 // The wallet needs all three of its buttons.
@@ -53,7 +50,7 @@ void ExplainSearch(Story& story) {
 
 // With the hose in the tank and the vase below it the fuel runs.
 void PourFuel(Story& story) {
-  if (story.IsDue("get_vasewithfuel")) PlaySound("level1/aud_pour_gas")(story, [] {});
+  if (story.IsDue("get_vasewithfuel")) story.PlaySfx("level1/aud_pour_gas");
 }
 
 const PlaceTable park =

@@ -1,6 +1,7 @@
 #include "levels/level1/preparationroom/marisova.h"
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -17,12 +18,10 @@ constexpr const char* conversation = "obj_preparationroom_insidiousscoundrelmari
 void ChangeFace(Story& story, const char* face, Callback end) {
   const Object speaker = story.scene[Join(conversation, "_talk")];
   story.PlaySfx("level1/aud_window_effect");
-  story.locks.Lock(true);
-  speaker.Animate(Property::ScaleX, {{mask_time / 2, 1, 0}}, [&story, speaker, face, end = std::move(end)] {
-    speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, 2, 1}}, [&story, end] {
-      story.locks.Lock(false);
-      end();
-    });
+  speaker.Animate(Property::ScaleX, {{mask_time / 2, 1, 0}});
+  HoldPlayer(story, mask_time / 2, [&story, speaker, face, end = std::move(end)] {
+    speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, 2, 1}});
+    HoldPlayer(story, mask_time / 2, end);
   });
 }
 
@@ -36,10 +35,8 @@ void Remember(Story& story) {
   for (const char* text : {"txt_preparationroom_memory", "txt_preparationroom_memory_continue"}) {
     story.scene[text].SetVisible(false);
   }
-  story.locks.Lock(true);
   story.PlaySfx("level1/aud_window_effect");
-  flashback.Countdown(flashback_time, [&story] {
-    story.locks.Lock(false);
+  HoldPlayer(story, flashback_time, [&story] {
     if (!story.rules.dialogues.IsTalking()) return;
     story.rules.dialogues.DialogCharacterType_attach_end();
     story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Captions));
@@ -52,13 +49,9 @@ void Remember(Story& story) {
 
 void BuildMemory(Story& story) {
   const Object flashback = story.rooms.Store(Join(conversation, "_mmg"));
-  const auto picture = [&](Vec at, Vec size, double depth, const char* what) {
-    flashback.Add(
-        {.kind = Kind::Picture, .at = at, .size = size, .depth = depth, .input = false, .picture = what});
-  };
-  picture({512, 300}, {760, 424}, -1, "frame:panel");
-  picture({512, 300}, {700, 394}, 0, "pictures/places/level1/park.svg");
-  picture({512, 350}, {150, 290}, 1, "pictures/things/frightened_man.svg");
+  AddPicture(flashback, "frame:panel", {512, 300}, {760, 424}).SetDepth(-1);
+  AddPicture(flashback, "pictures/places/level1/park.svg", {512, 300}, {700, 394});
+  AddPicture(flashback, "pictures/things/frightened_man.svg", {512, 350}, {150, 290}).SetDepth(1);
   flashback.Add({.name = "txt_preparationroom_memory",
                  .kind = Kind::Text,
                  .at = {512, 564},

@@ -25,11 +25,7 @@ constexpr double hand_size = 160;
 void SafeBoard::Build(Object parent) {
   const Vec middle = {door_size.x / 2, 0};
   door_ = parent.Add({.name = "spr_safe_door", .at = hinge, .depth = 3});
-  door_.Add({.kind = Kind::Picture,
-             .at = middle,
-             .size = door_size,
-             .input = false,
-             .picture = "pictures/things/safe_door.svg"});
+  AddPicture(door_, "pictures/things/safe_door.svg", middle, door_size);
   arms_ = door_.Add({.name = "obj_safe_arms", .at = middle, .depth = 1, .input = false});
   for (int arm = 0; arm < SafeLock::arms; ++arm) BuildArm(arm);
   // The first arm is the knob that the player brings.

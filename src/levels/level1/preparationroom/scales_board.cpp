@@ -58,25 +58,17 @@ void ScalesBoard::Build(Object parent) {
 void ScalesBoard::BuildBalance(int balance) {
   const std::string number = std::to_string(balance + 1);
   const Vec at = {balance == 0 ? -balance_x : balance_x, balance_y};
-  const auto picture = [](Object parent, Vec place, Vec size, std::string_view what, double depth) {
-    parent.Add({.kind = Kind::Picture,
-                .at = place,
-                .size = size,
-                .depth = depth,
-                .input = false,
-                .picture = Join("pictures/things/scales_", what, ".svg")});
-  };
-  picture(root_, at + Vec{0, 79}, {150, 166}, "stand", -2);
+  AddPicture(root_, "pictures/things/scales_stand.svg", at + Vec{0, 79}, {150, 166}).SetDepth(-2);
   const auto index = static_cast<std::size_t>(balance);
   beams_[index] = root_.Add({.name = Join("obj_scales_base", number), .at = at});
-  picture(beams_[index], {}, {2 * pan_x + 20, 40}, "beam", 0);
+  AddPicture(beams_[index], "pictures/things/scales_beam.svg", {}, {2 * pan_x + 20, 40});
   for (int pan = 0; pan < 2; ++pan) {
     const Object cup =
         beams_[index].Add({.name = Join("obj_scales_", number, "_cup_", std::to_string(pan + 1)),
                            .at = {pan == 0 ? -pan_x : pan_x, pan_y},
                            .depth = 2});
     pans_[index][static_cast<std::size_t>(pan)] = cup;
-    picture(cup, {0, 15}, {3 * place_step + 4, 44}, "pan", 0);
+    AddPicture(cup, "pictures/things/scales_pan.svg", {0, 15}, {3 * place_step + 4, 44});
     for (int i = 0; i < 3; ++i) {
       const int place = balance * 6 + pan * 3 + i + 1;
       slots_[static_cast<std::size_t>(place - 1)] =
@@ -97,12 +89,8 @@ void ScalesBoard::BuildWeight(int number) {
                                           .size = slot_size,
                                           .area = Rect::Centred(slot_size)});
   const double middle = slot_size.y / 2 - height / 2;
-  weight.Add({.kind = Kind::Picture,
-              .at = {0, middle - knob / 2},
-              .size = {width, height + knob},
-              .depth = 1,
-              .input = false,
-              .picture = "pictures/things/scales_weight.svg"});
+  AddPicture(weight, "pictures/things/scales_weight.svg", {0, middle - knob / 2}, {width, height + knob})
+      .SetDepth(1);
   weight.Add(
       {.kind = Kind::Text, .at = {0, middle}, .depth = 2, .plain_text = label, .style = theme::button});
   story_.ShowCursorOver(weight, Cursor::Hand);

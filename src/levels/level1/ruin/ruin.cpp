@@ -40,8 +40,8 @@ const PlaceTable ruin = {
                           .at = {334, -14, 54},
                           .gives = "inv_key3"}},
              .uses = {{.event = "use_lightsign", .at = {292, -52, 172, 222, 0, 1}, .tap_sound = "lantern"},
-                      // What the player sees on the way down belongs to the use, so a game that was stopped on the
-                      // way starts before the door again.
+                      // What the player sees on the way down belongs to the use, so a game that was stopped
+                      // on the way starts before the door again.
                       {.event = "use_beaglesymbol",
                        .after = {"clk_secretpassage_debris2"},
                        .at = {0, -14, 144},
@@ -112,7 +112,8 @@ const PlaceTable ruin = {
                           .until = figures,
                           .at = {0, 0, 800, 500, 0, -1}}},
              .search = SearchRow{.after = figures,
-                                 .tasks = {"bird", "violin", "heart", "feather", "fleur_de_lis", "simvol_gonchey"},
+                                 .tasks = {"bird", "violin", "heart", "feather", "fleur_de_lis",
+                                           "simvol_gonchey"},
                                  .places = {{-290, -118, 78},
                                             {130, -122, 96},
                                             {-90, 26, 60},
@@ -131,10 +132,16 @@ const PlaceTable ruin = {
              .pickups = {{.event = "get_lightsign",
                           .at = {-300, 168, 84},
                           .seen_at = {232, 484, 40}},
-                         {.event = "get_pickaxe", .after = {"use_handleonrope"}, .at = {0, -10, 120, 120, 0, 2}},
+                         {.event = "get_pickaxe",
+                          .after = {"use_handleonrope"},
+                          .at = {0, -10, 120, 120, 0, 2}},
                          {.event = "get_key3", .after = {"use_wrench"}, .at = {-224, -14, 60, 60, 0, 2}},
-                         {.event = "get_metalhacksaw", .after = {"clk_rowboat_latch"}, .at = {160, -20, 80, 80, 0, 2}},
-                         {.event = "get_blackbox", .after = {"clk_rowboat_latch"}, .at = {252, -20, 78, 78, 0, 2}}},
+                         {.event = "get_metalhacksaw",
+                          .after = {"clk_rowboat_latch"},
+                          .at = {160, -20, 80, 80, 0, 2}},
+                         {.event = "get_blackbox",
+                          .after = {"clk_rowboat_latch"},
+                          .at = {252, -20, 78, 78, 0, 2}}},
              .uses = {{.event = "use_handleonrope", .at = {-40, -50, 250, 142}},
                       {.event = "use_openrustremover",
                        .after = {"use_handleonrope"},
@@ -150,7 +157,9 @@ const PlaceTable ruin = {
                         .object = "obj_rowboat_clk_latch",
                         .sound = "level1/aud_hide_open1",
                         .then = {Music("aud_tention1_mus")}}},
-             .scenery = {{.name = "obj_rowboat_boat", .after = {"use_handleonrope"}, .at = {0, -6, 700, 308, 0, 1}}}},
+             .scenery = {{.name = "obj_rowboat_boat",
+                          .after = {"use_handleonrope"},
+                          .at = {0, -6, 700, 308, 0, 1}}}},
 
             {.name = "debris",
              .at = {900, 474, 220, 147},
@@ -190,7 +199,10 @@ const PlaceTable ruin = {
 
     .arrivals = {{.acts = {Music("aud_danger_2_mus")}}},
 
-    .ways = {{.to = "mg_trap", .after = {"use_beaglesymbol"}, .at = {512, 290, 160, 231, 0, 1}, .at_once = true},
+    .ways = {{.to = "mg_trap",
+              .after = {"use_beaglesymbol"},
+              .at = {512, 290, 160, 231, 0, 1},
+              .at_once = true},
              {.to = "rm_villainbase", .after = {"win_trap"}, .at = {512, 290, 160, 231}}},
 
     .looks = {{.event = "clk_conflagration_debris",

@@ -83,12 +83,10 @@ class SuperGlobe : public Puzzle {
     handle_.On(Touch::Drop, [this] { Drop(); });
 
     // The map is seen through the brass window of the globe.
-    parent.Add({.kind = Kind::Picture,
-                .at = {Screen::field_width / 2, Screen::field_height / 2},
-                .size = {Screen::wide_width, Screen::field_height},
-                .depth = 4,
-                .input = false,
-                .picture = "pictures/places/level1/superglobe.svg"});
+    AddPicture(parent, "pictures/places/level1/superglobe.svg",
+               {Screen::field_width / 2, Screen::field_height / 2},
+               {Screen::wide_width, Screen::field_height})
+        .SetDepth(4);
     task_ = parent.Add({.kind = Kind::Picture,
                         .at = task_place,
                         .size = {330, 66},

@@ -63,11 +63,8 @@ class Trap : public Puzzle {
     for (int page = 1; page <= SignStones::page_count; ++page) AddPage(page);
     spikes_ = board_.Add({.name = "anm_trap_lose", .depth = 30, .visible = false, .input = false});
     for (int i = 0; i < stones_in_row; ++i) {
-      spikes_.Add({.kind = Kind::Picture,
-                   .at = {first_stone.x + i * stone_distance, 110 - spike_size.y / 2},
-                   .size = spike_size,
-                   .input = false,
-                   .picture = "pictures/things/trap_spikes.svg"});
+      AddPicture(spikes_, "pictures/things/trap_spikes.svg",
+                 {first_stone.x + i * stone_distance, 110 - spike_size.y / 2}, spike_size);
     }
   }
 

@@ -8,7 +8,7 @@ namespace {
 
 // The box opens with the third piece, whichever comes last.
 void HearBoxOpen(Story& story) {
-  if (story.IsDue("get_alcoholsymbol")) PlaySound("level1/aud_open_hide")(story, [] {});
+  if (story.IsDue("get_alcoholsymbol")) story.PlaySfx("level1/aud_open_hide");
 }
 
 const PlaceTable villain_base =

@@ -1,5 +1,6 @@
 // The dining room: a table laid for guests who have been waiting for a while. Twelve things don't belong
 // there, four can't decide what they are, and the last one is served under a silver cover.
+#include "levels/common/changing_picture.h"
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/level2/level2.h"
@@ -10,7 +11,6 @@ namespace {
 
 constexpr std::size_t thing_count = 12;
 constexpr std::size_t morph_count = 4;
-constexpr double change_time = 0.5;
 
 constexpr std::array<const char*, morph_count> second_pictures = {"🐘", "🐣", "🐭", "🐷"};
 
@@ -96,31 +96,6 @@ const HoSceneTable dining_room = {
     .ambience = {"common/audio/level2/aud_pantry_env"},
 };
 
-// WISH: the paintings room has the same two functions; both belong into levels/common/changing_picture.h.
-// Something that can't decide what it is: two pictures on one spot. At first it looks as it always did.
-void GiveSecondPicture(Object thing, const char* second) {
-  for (const std::string& picture : {thing.Picture(), std::string(second)}) {
-    thing.Add({.kind = Kind::Picture, .size = thing.Size(), .input = false, .picture = picture});
-  }
-  thing.Children()[1].SetAlpha(0);
-  thing.SetPicture("");
-}
-
-// Shows one of the two for a while, and then the other, as long as the thing is there.
-void KeepChanging(Story& story, Object thing, bool is_first = true) {
-  if (!thing) return;
-  const double wait = story.platform.random.Whole(is_first ? 15 : 20, is_first ? 30 : 60) / 10.0;
-  const std::vector<Object> pictures = thing.Children();
-  const auto fade = [&](Object picture, double from, Callback end) {
-    picture.Animate(Property::Alpha, {{0, 0, from}, {wait, 0, from}, {wait + change_time, 0, 1 - from}},
-                    std::move(end));
-  };
-  fade(pictures[0], is_first ? 1 : 0, {});
-  fade(pictures[1], is_first ? 0 : 1, [&story, thing, is_first] { KeepChanging(story, thing, !is_first); });
-}
-
-// WISH: after the win the pantry plays another music; a row of its table says so:
-//   .music = {{"aud_danger_moment_1_mus"}, {"aud_danger_3_mus", {"win_diningroom"}}}
 class DiningRoom : public HoScene {
  public:
   explicit DiningRoom(Story& story) : HoScene(story, dining_room) {}

@@ -115,8 +115,7 @@ void BicycleBoard::Choose(int button) {
 void BicycleBoard::Press(int field) {
   if (chosen_ == 0) return;
   const bool cleans = chosen_ == rubber;
-  story_.audio.PlayAudio(AudioChannel::Sfx,
-                         Join("common/audio/level2/aud_", cleans ? "remove_sign" : "painting_sign"));
+  story_.PlaySfx(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
   const auto change = [this, field, cleans] {
     cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
   };

@@ -194,6 +194,8 @@ const PlaceTable street =
                            .then = {GoalDone("past_fence")}}}},
             },
 
+        .arrivals = {{.acts = {Say("bbt_phrase_after_opn_gloomystreet")}}},
+
         .ways = {{.to = "rm_backyard", .after = {"use_jack"}, .at = {529, 326, 340, 165, 0, 1}}},
 
         .looks =
@@ -228,19 +230,9 @@ class GloomyStreet : public StoryRoom {
     // The note from the glove box shows the signs of the bicycle's basket, below its words.
     const Object note = story_.scene["spr_car_note_big"];
     for (const Object words : note.Children()) words.SetY(-150);
-    note.Add({.kind = Kind::Picture,
-              .at = {0, 38},
-              .size = {270, 270},
-              .input = false,
-              .picture = "pictures/things/sign_pattern.svg"});
+    AddPicture(note, "pictures/things/sign_pattern.svg", {0, 38}, {270, 270});
     // The collectors' coins go by the same name, and look different.
     story_.scene["inv_coin"].SetPicture("pictures/things/phone_token.svg");
-  }
-
-  void PreOpen() override {
-    const bool is_new = !story_.Done("opn_gloomystreet");
-    StoryRoom::PreOpen();
-    if (is_new) story_.rules.captions.ShowBbt("bbt_phrase_after_opn_gloomystreet");
   }
 };
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/names.h"
+#include "levels/common/board_motions.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {
@@ -23,9 +24,7 @@ constexpr double raised_height = -60;
 
 constexpr double lift_time = 0.1;
 constexpr double rise_time = 0.4;
-constexpr double turn_time = 0.7;  // when both are out, and change places
 constexpr double raise_time = 0.3;
-constexpr double other_begins = 0.3;
 
 void Play(Story& story, std::string_view sound) {
   story.PlaySfx(Join("level2/aud_", sound));
@@ -65,7 +64,7 @@ void DrawerBoard::Draw() {
   for (int folder = 1; folder <= count; ++folder) {
     const int place = Board().PlaceOf(folder);
     Folder(folder)
-        .Stop(Property::Y)
+        .Stop(Property::Position)
         .Stop(Property::Alpha)
         .SetY(HeightOf(place) - (folder == Chosen() ? lift : 0))
         .SetAlpha(1)
@@ -95,24 +94,15 @@ void DrawerBoard::ShowChoice(int folder) {
 void DrawerBoard::Move(int folder, double begin) const {
   const Object object = Folder(folder);
   const int place = Board().PlaceOf(folder);
-  const double from = object.Position().y, to = HeightOf(place);
-  const double out = begin + rise_time, back = turn_time + begin;
-  object.Animate(Property::Y, {{begin, 0, from},
-                               {out, 0, from - air},
-                               {turn_time, 0, from - air},
-                               {turn_time, 0, to - air},
-                               {back, 0, to - air},
-                               {back + rise_time, 0, to}});
-  object.Animate(Property::Alpha,
-                 {{out - rise_time / 2, 0, 1}, {out, 0, 0}, {back, 0, 0}, {back + rise_time / 2, 0, 1}});
-  object.After(turn_time, [object, place] { object.SetDepth(10 - place); });
+  ChangePlace(object, {x, HeightOf(place)}, begin);
+  object.After(change_time / 2, [object, place] { object.SetDepth(10 - place); });
 }
 
 double DrawerBoard::ShowSwap(int chosen, int other) {
   Play(GetStory(), "replace_folder");
   Move(other, 0);
-  Move(chosen, other_begins);
-  return 2 * turn_time;
+  Move(chosen, second_begins);
+  return change_time;
 }
 
 double DrawerBoard::ShowSolution() {
@@ -120,7 +110,7 @@ double DrawerBoard::ShowSolution() {
     const bool is_home = Folder(folder).Position().y == HeightOf(Board().PlaceOf(folder));
     if (!is_home) Move(folder, 0);
   }
-  return 2 * turn_time;
+  return change_time;
 }
 
 void DrawerBoard::ShowWin() {

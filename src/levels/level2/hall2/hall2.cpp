@@ -11,7 +11,7 @@ namespace {
 const Names symbols = {"use_caduceus", "use_staroflife"};
 
 void OpenBox(Story& story) {
-  if (story.IsDue("get_salammoniac")) PlaySound("level2/aud_open_casket")(story, [] {});
+  if (story.IsDue("get_salammoniac")) story.PlaySfx("level2/aud_open_casket");
 }
 
 const PlaceTable hall =

@@ -62,8 +62,6 @@ const HoSceneTable image = {
     .ambience = {"common/audio/level2/aud_kitchen_env"},
 };
 
-// WISH: after the win the kitchen plays another music; a row of its table says so:
-//   .music = {{"aud_danger_moment_1_mus"}, {"aud_danger_3_mus", {"win_image"}}}
 class Image : public HoScene {
  public:
   explicit Image(Story& story) : HoScene(story, image) {}

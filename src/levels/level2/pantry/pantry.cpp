@@ -13,9 +13,7 @@ const Names lamp_mended = {"use_adhesivetape2", "use_bulb"};
 
 // Whichever of the two comes second.
 void LightUp(Story& story) {
-  if (story.Done("use_adhesivetape2") && story.Done("use_bulb")) {
-    PlaySound("level2/aud_light_on")(story, [] {});
-  }
+  if (story.AllDone(lamp_mended)) story.PlaySfx("level2/aud_light_on");
 }
 
 // The tiles lie in their order now, and their cover slides up into the wall.

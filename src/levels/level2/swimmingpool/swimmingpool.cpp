@@ -1,7 +1,6 @@
 // The empty pool that the detective has fallen into, with all that others have thrown there. Twelve things
 // have come apart; what is missing lies in the list and is put back. Then an umbrella makes the ladder long
 // enough.
-//
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
@@ -43,7 +42,6 @@ constexpr std::array<Piece, 12> pieces = {{{"boatflag", {-50, -20}, "level2/aud_
 const HoSceneTable pool = {
     .name = "swimmingpool",
     .host = "rm_backyard",
-    .reward = "",
     .backdrop = "pictures/places/level2/swimmingpool.svg",
     .props =
         {

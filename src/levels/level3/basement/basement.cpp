@@ -1,7 +1,5 @@
 // The basement below the castle. The way on is up on a gallery without stairs; a skeleton, an apparatus and a
 // door give what the rest of the chapter needs, and take what it has found.
-//
-#include "core/names.h"
 #include "levels/level3/level3.h"
 
 namespace wendlecott {
@@ -30,12 +28,10 @@ void LookAway(Story& story) {
 
 // The second of two opens the apparatus, and the door.
 void OpenDevice(Story& story) {
-  if (story.IsDue("get_drawerkey")) PlaySound("level3/aud_device_open")(story, [] {});
+  if (story.AllDone(light_path)) story.PlaySfx("level3/aud_device_open");
 }
 void OpenDoor(Story& story) {
-  if (story.Done("use_doorhandle") && story.Done("use_spring")) {
-    PlaySound("level3/aud_door_open")(story, [] {});
-  }
+  if (story.AllDone(lock_parts)) story.PlaySfx("level3/aud_door_open");
 }
 
 const PlaceTable basement =
@@ -185,14 +181,10 @@ const PlaceTable basement =
                      .at = {874, 434, 56, 64, 0, 1}}},
 
         .asleep_until = "see_shadowsabove",
-
         .morph = "get_collect_morph_item_3_2",
-
         .morph_at = {436, 516, 46},
-
         .backdrop = "pictures/places/level3/basement.svg",
         .mist = true,
-
         .ambience = {{.track = "level3/aud_basement_env"}},
 };
 

@@ -219,6 +219,10 @@ class Drawers : public HoScene {
   }
 
   void Arrange() override {
+    // Half a pair can't be left over, whatever the record says.
+    for (std::size_t i = 0; i < covers.size(); ++i) {
+      if (IsMatched(PartnerOf(i))) Find(covers[i].thing, true);
+    }
     const std::size_t waiting = Waiting(), found = PairsFound();
     for (std::size_t i = 0; i < covers.size(); ++i) {
       const bool is_closed = !IsMatched(i) && i != waiting;
@@ -271,6 +275,9 @@ class Drawers : public HoScene {
       const std::size_t waiting = Waiting();
       if (waiting == none) return Wait(cover);
       ShowInSlot(1, cover);
+      slots_[1].Animate(Property::Alpha,
+                        {{0, 0, 0}, {fade_time, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
+      slots_[0].Animate(Property::Alpha, {{0, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
       cover == PartnerOf(waiting) ? Match(waiting, cover) : Miss(waiting, cover);
     });
   }
@@ -284,16 +291,12 @@ class Drawers : public HoScene {
   }
 
   void Miss(std::size_t first, std::size_t second) {
-    slots_[1].Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
-    slots_[0].Animate(Property::Alpha, {{0, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
     knobs_.Animate(Property::Alpha, {{0, 0, 0}, {look_time, 0, 0}, {miss_time, 0, 1}});
     HoldPlayer(story_, miss_time, [this, first, second] { Close(first, second); });
   }
 
   // The two meet in the middle of the list.
   void Match(std::size_t first, std::size_t second) {
-    slots_[1].Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
-    slots_[0].Animate(Property::Alpha, {{0, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
     for (const Object& slot : slots_) {
       const double x = slot.Position().x;
       slot.Animate(Property::X,

@@ -2,46 +2,23 @@
 
 namespace wendlecott {
 
-void DrumLock::Turn(int drum) {
-  int& piece = shown_[drum - 1];
-  piece = piece == Now().last ? Now().first : piece + 1;
-}
-
-bool DrumLock::IsRight(int drum) const {
-  return PieceOn(drum) == Now().line[drum - 1];
-}
-
-bool DrumLock::IsLineWhole() const {
-  return shown_ == Now().line;
-}
-
-void DrumLock::JoinLine() {
-  shown_ = Now().line;
+TurnBoard DrumLock::LineOf(int stage) {
+  return stage == 1 ? TurnBoard({1, 7}, {5, 3, 6, 7, 4}, {3, 2, 1, 4, 5})
+                    : TurnBoard({3, pieces}, {7, 10, 9, 6, 8}, {6, 7, 8, 9, 10});
 }
 
 void DrumLock::BeginStage(int stage) {
   stage_ = stage;
-  shown_ = Now().start;
-}
-
-Value DrumLock::Save() const {
-  Value saved;
-  saved["stage"] = stage_;
-  saved["state"] = Value::List(shown_.begin(), shown_.end());
-  return saved;
+  line_ = LineOf(stage);
 }
 
 DrumLock DrumLock::Load(const Value& saved) {
-  const Value::List& shown = saved["state"].Items();
+  const int stage = saved["stage"].Whole(1, stages, 0);
+  if (stage == 0) return {};
   DrumLock lock;
-  lock.stage_ = saved["stage"].Whole(1, stages, 0);
-  if (lock.stage_ == 0 || shown.size() != drums) return {};
-  for (int drum = 1; drum <= drums; ++drum) {
-    int& piece = lock.shown_[drum - 1];
-    piece = shown[drum - 1].Whole(lock.Now().first, lock.Now().last, 0);
-    if (piece == 0) return {};
-  }
-  return lock;
+  lock.BeginStage(stage);
+  lock.line_.Load(saved["state"]);
+  return lock.line_.Save() == saved["state"] ? lock : DrumLock();
 }
 
 }  // namespace wendlecott

@@ -2,9 +2,7 @@
 // is whole, the lock brings other pieces; whoever joins these too has opened it.
 #pragma once
 
-#include <array>
-
-#include "platform/value.h"
+#include "levels/common/turn_board.h"
 
 namespace wendlecott {
 
@@ -16,34 +14,25 @@ class DrumLock {
 
   // Drums, pieces and stages are counted from 1.
   int Stage() const { return stage_; }
-  int PieceOn(int drum) const { return shown_[drum - 1]; }
-  void Turn(int drum);
-  bool IsRight(int drum) const;
-  bool IsLineWhole() const;
-  void JoinLine();
+  int PieceOn(int drum) const { return line_.PositionOf(drum); }
+  void Turn(int drum) { line_.Turn(drum); }
+  bool IsRight(int drum) const { return line_.IsRight(drum); }
+  bool IsLineWhole() const { return line_.IsSolved(); }
+  void JoinLine() { line_.Solve(); }
 
   void BeginStage(int stage);
-  void Reset() { BeginStage(stage_); }
+  void Reset() { line_.Reset(); }
 
-  Value Save() const;
+  Value Save() const { return Value::Record{{"stage", stage_}, {"state", line_.Save()}}; }
   // What can't be such a lock gives a new one.
   static DrumLock Load(const Value& saved);
-  friend bool operator==(const DrumLock&, const DrumLock&) = default;
+  friend bool operator==(const DrumLock& one, const DrumLock& other) { return one.Save() == other.Save(); }
 
  private:
-  using Pieces = std::array<int, drums>;
-  struct Rules {
-    int first;  // the pieces that the drums carry
-    int last;
-    Pieces start;
-    Pieces line;
-  };
-  static constexpr Rules rules[stages] = {{1, 7, {5, 3, 6, 7, 4}, {3, 2, 1, 4, 5}},
-                                          {3, 10, {7, 10, 9, 6, 8}, {6, 7, 8, 9, 10}}};
-  const Rules& Now() const { return rules[stage_ - 1]; }
+  static TurnBoard LineOf(int stage);
 
   int stage_ = 1;
-  Pieces shown_ = rules[0].start;
+  TurnBoard line_ = LineOf(1);
 };
 
 }  // namespace wendlecott

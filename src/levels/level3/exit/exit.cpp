@@ -1,4 +1,5 @@
 // The door on the gallery: five drums and a start button hold it shut.
+#include <array>
 #include <numbers>
 
 #include "core/names.h"
@@ -105,8 +106,6 @@ class ExitDoor : public Puzzle {
     std::array<Object, DrumLock::pieces> pieces;
   };
 
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level3/", sound)); }
-
   void Shine(Object thing, Object light) const {
     thing.On(Touch::Enter, [this, light] {
       light.SetAlpha(1);
@@ -177,7 +176,7 @@ class ExitDoor : public Puzzle {
   }
 
   void Turn(int drum) {
-    PlaySfx("aud_clk_met_chip");
+    story_.PlaySfx("level3/aud_clk_met_chip");
     const DrumLock before = lock_;
     lock_.Turn(drum);
     Change(drum, before, turn_out_time, turn_time);
@@ -188,9 +187,9 @@ class ExitDoor : public Puzzle {
   }
 
   void Start() {
-    PlaySfx("aud_clk_start");
+    story_.PlaySfx("level3/aud_clk_start");
     if (lock_.IsLineWhole()) return Run();
-    PlaySfx("aud_red_light");
+    story_.PlaySfx("level3/aud_red_light");
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
       if (lock_.IsRight(drum)) continue;
       drums_[drum - 1].drum.Animate(
@@ -204,7 +203,7 @@ class ExitDoor : public Puzzle {
 
   // The works are seen, and draw back one bolt.
   void Run() {
-    PlaySfx("aud_run_mech");
+    story_.PlaySfx("level3/aud_run_mech");
     cover_.FadeTo(0, cover_time);
     double way = 2 * std::numbers::pi;
     for (const Object& gear : gears_) {
@@ -215,7 +214,8 @@ class ExitDoor : public Puzzle {
     bolts_[stage - 1].Animate(Property::X, {{cover_time, 3, bolts[stage - 1].x},
                                             {run_time - cover_time, 3, bolts[stage - 1].x - bolt_way}});
     const bool is_last = stage == DrumLock::stages;
-    if (is_last) story_.timers.DelayFunc(door_sound_after, [this] { PlaySfx("aud_mech_door_open"); });
+    if (is_last)
+      story_.timers.DelayFunc(door_sound_after, [this] { story_.PlaySfx("level3/aud_mech_door_open"); });
     HoldPlayer(story_, run_time, [this, is_last, stage] {
       if (is_last) return solved();
       lock_.BeginStage(stage + 1);

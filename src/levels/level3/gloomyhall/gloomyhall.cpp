@@ -15,9 +15,7 @@ const Names fuses = {"use_elevatorelement1", "use_elevatorelement2"};
 
 // Whichever fuse comes second.
 void OpenHatch(Story& story) {
-  if (story.Done("use_elevatorelement1") && story.Done("use_elevatorelement2")) {
-    PlaySound("level3/aud_open_panel")(story, [] {});
-  }
+  if (story.AllDone(fuses)) story.PlaySfx("level3/aud_open_panel");
 }
 
 // The cabin has come, and the lattice before it folds to the left.
@@ -33,7 +31,7 @@ const PlaceTable hall =
     {
         .closeups =
             {
-                // The board's strips stand at depths 1 to 4, below the box with its windows.
+                // The board stands at depth 1, below the box with its windows.
                 {.name = "studydoor",
                  .at = {280, 319, 100, 300},
                  .backdrop = "pictures/places/level3/gloomyhall_studydoor.svg",

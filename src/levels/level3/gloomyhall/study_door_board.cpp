@@ -16,7 +16,6 @@ constexpr double pitch = 95.5;  // from sign to sign on a strip
 constexpr double depth = 1;     // below the box with its windows
 
 constexpr double turn_time = 0.3;
-constexpr double skip_time = 0.6;
 
 double HeightOf(int sign) {
   return (sign - 1) * pitch;
@@ -24,68 +23,58 @@ double HeightOf(int sign) {
 
 }  // namespace
 
+// The negative shows the solution.
+TurnBoard StudyDoorWheels() {
+  return TurnBoard({1, 4}, {2, 3, 4, 2}, {3, 2, 3, 3});
+}
+
 void StudyDoorBoard::Build(Object parent) {
   dial_ = parent.Add({.name = "obj_studydoor_mmg", .depth = depth, .input = false});
-  for (int wheel = 1; wheel <= SignWheels::wheels; ++wheel) AddWheel(wheel);
+  for (int wheel = 1; wheel <= Board().Count(); ++wheel) AddWheel(wheel);
 }
 
 void StudyDoorBoard::AddWheel(int wheel) {
   const std::string number = std::to_string(wheel);
   const Object window = dial_.Add({.name = Join("obj_studydoor_mmg_number_", number),
                                    .at = {first_window + (wheel - 1) * window_step, 0},
-                                   .area = Rect::Centred(window_size),
-                                   .on_press = [this, wheel] { Turn(wheel); }});
+                                   .area = Rect::Centred(window_size)});
   window.SetCrop(Rect::Centred(window_size));
-  story_.ShowCursorOver(window, Cursor::Down);
+  MakePressable(wheel, window, Cursor::Down);
+  // Only a hand is heard; the skip turns all wheels at the same time.
+  window.On(Touch::Press, [this, turn = window.Get(Touch::Press)](const Object& pressed) {
+    GetStory().PlaySfx("level3/aud_change_sign");
+    turn(pressed);
+  });
   const Object strip = window.Add({.name = Join("spr_studydoor_mmg_number_", number), .input = false});
   // The first sign stands there once more after the last one, for the turn from there.
-  for (int place = 0; place <= SignWheels::signs; ++place) {
-    const std::string sign = std::to_string(place % SignWheels::signs + 1);
-    AddPicture(strip, Join("pictures/things/dial_sign_", sign, ".svg"), {0, -place * pitch}, window_size);
+  const auto [first, last] = Board().Range();
+  for (int place = first; place <= last + 1; ++place) {
+    const std::string sign = std::to_string(place > last ? first : place);
+    AddPicture(strip, Join("pictures/things/dial_sign_", sign, ".svg"), {0, -HeightOf(place)}, window_size);
   }
   strips_[static_cast<std::size_t>(wheel - 1)] = strip;
 }
 
-void StudyDoorBoard::Load(const Value& saved) {
-  wheels_.Load(saved);
-  PlaceStrips();
-  if (story_.Done("win_studydoor")) dial_.SetInput(false);
-}
-
-void StudyDoorBoard::PlaceStrips() const {
-  for (int wheel = 1; wheel <= SignWheels::wheels; ++wheel)
-    Strip(wheel).SetY(HeightOf(wheels_.SignOf(wheel)));
-}
-
-void StudyDoorBoard::Turn(int wheel) {
-  story_.PlaySfx("level3/aud_change_sign");
-  Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(wheels_.SignOf(wheel) + 1)}});
-  wheels_.Turn(wheel);
-  HoldPlayer(story_, turn_time, [this] {
-    PlaceStrips();
-    wheels_.IsSolved() ? OpenLid() : moved();
-  });
-}
-
-void StudyDoorBoard::Reset() {
-  wheels_.Reset();
-  PlaceStrips();
-  moved();
-}
-
-void StudyDoorBoard::Skip() {
-  wheels_.Solve();
-  for (int wheel = 1; wheel <= SignWheels::wheels; ++wheel) {
-    Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(wheels_.SignOf(wheel))}});
+void StudyDoorBoard::Draw() {
+  if (GetStory().Done("win_studydoor")) dial_.SetInput(false);
+  for (int wheel = 1; wheel <= Board().Count(); ++wheel) {
+    Strip(wheel).SetY(HeightOf(Board().PositionOf(wheel)));
   }
-  HoldPlayer(story_, skip_time, [this] { OpenLid(); });
+}
+
+double StudyDoorBoard::ShowTurn(int wheel) {
+  const auto [first, last] = Board().Range();
+  const int sign = Board().PositionOf(wheel);
+  Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(sign == first ? last + 1 : sign)}});
+  return turn_time;
 }
 
 // The keyhole is seen as soon as its lid moves.
-void StudyDoorBoard::OpenLid() {
-  story_.PlaySfx("level3/aud_lock_met_slide");
-  story_.scene["obj_studydoor_use_studykey"].SetVisible(true);
-  LiftAway(story_, story_.scene["anm_studydoor_cup"], [this] {
+void StudyDoorBoard::ShowWin() {
+  Story& story = GetStory();
+  story.PlaySfx("level3/aud_lock_met_slide");
+  story.scene["obj_studydoor_use_studykey"].SetVisible(true);
+  LiftAway(story, story.scene["anm_studydoor_cup"], [this] {
     dial_.SetInput(false);
     moved();  // the open lock keeps its code; a game that is left before starts with the last turn
     solved();

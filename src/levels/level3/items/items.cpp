@@ -3,7 +3,6 @@
 //
 // The rope and the locket take their parts in any order, so `becomes` can't tell how they look: their parts
 // lie on them, in the bar as well.
-//
 #include "core/names.h"
 #include "levels/level3/items/chest_board.h"
 #include "levels/level3/level3.h"
@@ -165,27 +164,19 @@ class Items : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     for (const Part& part : parts) {
-      WhenDone(part.event, part.item, [&part](Object item) {
-        const double scale = item.Size().x / item_size;
-        item.Add({.kind = Kind::Picture,
-                  .at = part.at * scale,
-                  .size = Vec{part.size, part.size} * scale,
-                  .angle = part.angle,
-                  .input = false,
-                  .picture = part.picture});
+      story_.events.AddSubscriber(part.event, [this, &part] {
+        if (!story_.Done(part.event)) return;
+        // On the item in the bar, and on the one in the panel.
+        AddTo(story_.scene[Join("inv_", part.item)], part);
+        AddTo(story_.scene[Join("spr_", part.item, "_body")], part);
       });
     }
   }
 
  private:
-  // For the item in the bar and for the one in the panel.
-  template <class Show>
-  void WhenDone(const char* event, const char* item, Show show) {
-    story_.events.AddSubscriber(event, [this, event, item, show] {
-      if (!story_.Done(event)) return;
-      show(story_.scene[Join("inv_", item)]);
-      show(story_.scene[Join("spr_", item, "_body")]);
-    });
+  static void AddTo(Object item, const Part& part) {
+    const double scale = item.Size().x / item_size;
+    AddPicture(item, part.picture, part.at * scale, Vec{part.size, part.size} * scale).SetAngle(part.angle);
   }
 };
 

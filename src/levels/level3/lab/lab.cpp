@@ -1,6 +1,5 @@
 // The laboratory, and the last act. The machine can be switched off when its switch and Ostrakan's locket are
 // back in it; a locker with a missing heart helps with the switch.
-//
 #include "levels/common/motions.h"
 #include "levels/level3/level3.h"
 
@@ -14,7 +13,7 @@ const Names both = {"use_masterswitch", "use_ostrakanfulllocket"};
 Act OpensAfter(std::string other) {
   return [other = std::move(other)](Story& story, const Callback& end) {
     if (!story.Done(other)) return end();
-    PlaySound("level3/aud_metal_slide_mech")(story, [] {});
+    story.PlaySfx("level3/aud_metal_slide_mech");
     SlideApart(story, {"spr_machine_cover1", "spr_machine_cover2"},
                {"obj_machine_use_ostrakanfulllocket", "spr_machine_ostrakanfulllocket"}, end);
   };

@@ -1,6 +1,5 @@
 // The luggage hold of the house on wheels. Twelve things of other people's are asked for, three of them not
 // yet as they should be, and then the bedsheet that somebody has rolled up.
-//
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/level3/level3.h"

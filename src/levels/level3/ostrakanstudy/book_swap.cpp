@@ -30,10 +30,6 @@ double SlotX(int slot) {
   return first_slot + (slot - 1) * slot_step;
 }
 
-void Play(Story& story, std::string_view sound) {
-  story.PlaySfx(Join("level3/aud_", sound));
-}
-
 }  // namespace
 
 BookSwap::BookSwap(Story& story) : SwapPuzzle(story, SwapBoard({3, 1, 2, 6, 5, 7, 4, 8}, {red, last})) {}
@@ -77,14 +73,14 @@ void BookSwap::Draw() {
 }
 
 void BookSwap::ShowChoice(int book) {
-  Play(GetStory(), "clk_book");
+  GetStory().PlaySfx("level3/aud_clk_book");
   LightOf(book).SetAlpha(book == Chosen() ? 1 : 0);
 }
 
 // Both are pulled out, and pushed in again at their new places.
 double BookSwap::ShowSwap(int chosen, int other) {
-  Play(GetStory(), "book_replace");
-  Play(GetStory(), "clk_book");
+  GetStory().PlaySfx("level3/aud_book_replace");
+  GetStory().PlaySfx("level3/aud_clk_book");
   LightOf(chosen).SetAlpha(0);
   for (const int book : {chosen, other}) {
     const Object object = Book(book);
@@ -105,7 +101,7 @@ double BookSwap::ShowSolution() {
 
 // They swing aside together, and what lay behind them is seen.
 void BookSwap::ShowWin() {
-  Play(GetStory(), "books_moves");
+  GetStory().PlaySfx("level3/aud_books_moves");
   for (const char* thing : {"spr_bookshelf_locketelement2", "spr_bookshelf_reanimationsymbol"}) {
     GetStory().scene[thing].SetVisible(true);
   }

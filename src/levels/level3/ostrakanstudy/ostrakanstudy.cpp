@@ -1,8 +1,6 @@
 // Ostrakan's study: his desk, his books and his own portrait. Marisova comes here with news, and then with a
 // plan.
-#include "core/names.h"
 #include "levels/common/motions.h"
-#include "levels/common/things.h"
 #include "levels/level3/level3.h"
 #include "levels/level3/ostrakanstudy/book_swap.h"
 #include "levels/level3/ostrakanstudy/sliding_blocks.h"
@@ -217,12 +215,9 @@ const PlaceTable study =
                      .at = {534, 416, 32, 32, 0, 2}}},
 
         .morph = "get_collect_morph_item_3_4",
-
         .morph_at = {430, 402, 46},
-
         .backdrop = "pictures/places/level3/ostrakanstudy.svg",
         .flames = {{.at = {780, 330}, .size = 420}},
-
         .ambience = {{.track = "level3/aud_ostrakanstudy_env"}},
 };
 

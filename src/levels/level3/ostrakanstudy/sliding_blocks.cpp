@@ -34,10 +34,6 @@ Vec MiddleOf(int block, StoneBlocks::Cell at) {
          (SizeOf(block) - Vec{cell, cell}) * 0.5;
 }
 
-void Play(Story& story, std::string_view sound) {
-  story.PlaySfx(Join("level3/aud_", sound));
-}
-
 }  // namespace
 
 void SlidingBlocks::Build(Object parent) {
@@ -88,10 +84,10 @@ void SlidingBlocks::PlaceAll() {
 void SlidingBlocks::ShowLights() {
   for (int block = 1; block <= StoneBlocks::count; ++block) {
     if (!StoneBlocks::IsGolden(block)) continue;
-    bool& is_lit = lit_[static_cast<std::size_t>(block - 1)];
-    const bool was_lit = std::exchange(is_lit, blocks_.IsHome(block));
-    if (is_lit && !was_lit && board_.Active()) Play(story_, "sign_light");
-    story_.scene[Join("spr_stash_mmg_add_", std::to_string(block))].SetAlpha(is_lit ? 1 : 0);
+    const Object light = story_.scene[Join("spr_stash_mmg_add_", std::to_string(block))];
+    const bool is_lit = blocks_.IsHome(block);
+    if (is_lit && light.Alpha() == 0 && board_.Active()) story_.PlaySfx("level3/aud_sign_light");
+    light.SetAlpha(is_lit ? 1 : 0);
   }
 }
 
@@ -104,7 +100,7 @@ void SlidingBlocks::Take(int block) {
   story_.platform.pointer.StartDrag(handle_);
   story_.scene[Join(object.Name(), "_add")].SetAlpha(1);
   story_.SetCursor(Cursor::Get);
-  Play(story_, "get_stone");
+  story_.PlaySfx("level3/aud_get_stone");
   handle_.Countdown(step_time, [this] { Follow(); });
 }
 
@@ -131,7 +127,8 @@ bool SlidingBlocks::StepTo(StoneBlocks::Cell to) {
   if (!blocks_.Put(held_, to)) return false;
   const Vec middle = MiddleOf(held_, to);
   Block(held_).Animate(Property::Position, {{step_time, 0, middle.x, middle.y}});
-  Play(story_, Join("stone_movement_", std::to_string(story_.platform.random.Whole(1, slide_sounds))));
+  story_.PlaySfx(
+      Join("level3/aud_stone_movement_", std::to_string(story_.platform.random.Whole(1, slide_sounds))));
   ShowLights();
   return true;
 }

@@ -35,7 +35,6 @@ class SlidingBlocks : public Puzzle {
   Object board_;
   Object group_;  // all blocks
   std::array<Object, StoneBlocks::count> objects_;
-  std::array<bool, StoneBlocks::count> lit_ = {};
 
   int held_ = 0;   // 0 for none
   Vec grip_;       // where it was taken, from its middle

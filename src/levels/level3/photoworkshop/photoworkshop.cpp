@@ -1,6 +1,5 @@
 // The photo workshop below the castle. Somebody collects the detective: his face is on twelve things here,
 // three of which have come apart. Behind them all hangs a negative.
-//
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"

@@ -88,8 +88,6 @@ class Repairs : public Puzzle {
   Object Wheel(int number) const { return wheels_[static_cast<std::size_t>(number - 1)]; }
   Object Light(int number) const { return lights_[static_cast<std::size_t>(number - 1)]; }
 
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level3/", sound)); }
-
   void AddWheel(int number) {
     const auto& size = piles[GearTrain::PileOf(number) - 1];
     const Vec home = places[number - 1].at;
@@ -128,7 +126,7 @@ class Repairs : public Puzzle {
     const int number = train_.Held();
     const Object wheel = Wheel(number);
     Pointer& pointer = story_.platform.pointer;
-    PlaySfx("aud_get_met_chip");
+    story_.PlaySfx("level3/aud_get_met_chip");
     wheel.SetDepth(held_depth);
     Move(number, wheel.Position(), board_.FromField(pointer.Place()), 0, grab_time);
     pointer.StartDrag(wheel);
@@ -139,7 +137,7 @@ class Repairs : public Puzzle {
     const Vec from = Wheel(wheel).PlaceIn(board_);
     const int place = PlaceAt(board_.FromField(story_.platform.pointer.Place()));
     train_.Put(place);
-    if (place != 0) PlaySfx("aud_ins_met_chip");
+    if (place != 0) story_.PlaySfx("level3/aud_ins_met_chip");
     Draw();
     const Vec to = Wheel(wheel).Position();
     Move(wheel, from, to, Wheel(wheel).Angle(), grab_time);
@@ -190,7 +188,7 @@ class Repairs : public Puzzle {
   void Run() {
     caps_.FadeTo(1, cap_time);
     HoldPlayer(story_, cap_time, [this] {
-      PlaySfx("aud_mech_rotate");
+      story_.PlaySfx("level3/aud_mech_rotate");
       for (int wheel = 1; wheel <= GearTrain::wheels; ++wheel) {
         const auto& place = places[wheel - 1];
         const double rounds = run_time / piles[GearTrain::PileOf(wheel) - 1].round;

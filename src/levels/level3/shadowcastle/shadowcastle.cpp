@@ -1,8 +1,5 @@
 // The castle yard, where the moving house has stopped. The stairs to the door have come down, so the way in
 // is a grate without its cable and its crank. What is missing lies behind owls, lions and an eye.
-//
-#include "core/names.h"
-#include "levels/common/things.h"
 #include "levels/level3/level3.h"
 
 namespace wendlecott {
@@ -14,6 +11,9 @@ constexpr const char* room = "rm_shadowcastle";
 const Names owls = {"use_owlsign1", "use_owlsign2", "use_owlsign3"};
 const Names lions = {"use_lionsign1", "use_lionsign2"};
 const Names winch = {"use_cable", "use_hoisthandle"};
+
+const Act owls_open_cache = SlidesOff(owls, "anm_niches_cache3", "level3/aud_stone_movement");
+const Act lions_open_cache = SlidesOff(lions, "anm_niches_cache2", "level3/aud_stone_movement");
 
 const PlaceTable yard =
     {
@@ -111,20 +111,20 @@ const PlaceTable yard =
                            .tap_sound = "niches",
                            .group = "owls",
                            .stays_until = owls,
-                           .then = {SlidesOff(owls, "anm_niches_cache3", "level3/aud_stone_movement")}},
+                           .then = {owls_open_cache}},
                           {.event = "use_owlsign2",
                            .at = {47, -72, 76, 76, 0, 2},
                            .sound = "level3/aud_use_owlsign3_shadowcastle",
                            .tap_sound = "niches",
                            .group = "owls",
                            .stays_until = owls,
-                           .then = {SlidesOff(owls, "anm_niches_cache3", "level3/aud_stone_movement")}},
+                           .then = {owls_open_cache}},
                           {.event = "use_owlsign3",
                            .at = {5, 34, 76, 76, 0, 2},
                            .tap_sound = "niches",
                            .group = "owls",
                            .stays_until = owls,
-                           .then = {SlidesOff(owls, "anm_niches_cache3", "level3/aud_stone_movement")}},
+                           .then = {owls_open_cache}},
                           {.event = "use_allseeingeye",
                            .at = {-208, 14, 146, 268, 0, 1},
                            .tap_sound = "niches"},
@@ -134,13 +134,13 @@ const PlaceTable yard =
                            .tap_sound = "niches",
                            .group = "lions",
                            .stays_until = lions,
-                           .then = {SlidesOff(lions, "anm_niches_cache2", "level3/aud_stone_movement")}},
+                           .then = {lions_open_cache}},
                           {.event = "use_lionsign2",
                            .at = {218, 72, 80, 80, 0, 3},
                            .tap_sound = "niches",
                            .group = "lions",
                            .stays_until = lions,
-                           .then = {SlidesOff(lions, "anm_niches_cache2", "level3/aud_stone_movement")}},
+                           .then = {lions_open_cache}},
                           {.event = "use_revolver",
                            .after = lions,
                            .at = {218, 14, 146, 268, 0, 1},
@@ -252,21 +252,14 @@ const PlaceTable yard =
                      .at = {300, 348, 184, 254, 0, 1}}},
 
         .asleep_until = "see_sabotage",
-
         .dark_until = "see_sabotage",
-
         .collectible = "get_collect_item_3_1",
-
         .collectible_at = {436, 496, 54},
-
         .morph = "get_collect_morph_item_3_1",
-
         .morph_at = {690, 540, 46},
-
         .backdrop = "pictures/places/level3/shadowcastle.svg",
         .flames = {{.at = {-63, 262}, .size = 300}},
         .mist = true,
-
         .ambience = {{.track = "level3/aud_shadowcastle_env"}},
 };
 

@@ -137,8 +137,6 @@ class SwitchOff : public Puzzle {
     Object back;  // shown while the next press brings the skull back down
   };
 
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level3/", sound)); }
-
   Object AddChip(std::string name) const {
     return chips_.Add({.name = std::move(name), .kind = Kind::Picture, .size = {chip_size, chip_size}});
   }
@@ -202,7 +200,7 @@ class SwitchOff : public Puzzle {
     for (int row = 1; row < SwitchGrid::rows; ++row) {
       const Object lamp = lamps_[row - 1];
       const bool burns = grid_.IsRowRight(row);
-      if (burns && lamp.Alpha() == 0) PlaySfx("aud_light_bulb");
+      if (burns && lamp.Alpha() == 0) story_.PlaySfx("level3/aud_light_bulb");
       lamp.SetAlpha(burns ? 1 : 0);
     }
     alarm_.SetAlpha(grid_.IsSolved() ? 0 : 1);  // the machine runs
@@ -230,7 +228,7 @@ class SwitchOff : public Puzzle {
 
   // What is pushed out at one end comes in at the other.
   void Push(const std::vector<Object>& line, Vec step, bool forward) {
-    PlaySfx("aud_clk_arrow");
+    story_.PlaySfx("level3/aud_clk_arrow");
     const Vec way = forward ? step : step * -1;
     const Object& leaves = forward ? line.back() : line.front();
     const Object& next = forward ? line.front() : line.back();

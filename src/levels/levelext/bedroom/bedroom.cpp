@@ -1,7 +1,6 @@
 // The bedroom, upstairs in the mansion. Twelve things are asked for, four of them not to be had at once: one
 // lies in a trunk, one under a hat, one is in two halves and one is sewn into a pillow. The thirteenth hangs
 // in plain sight, and is asked for when the others are found.
-//
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
@@ -12,6 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr int thing_count = 12;  // before the amulet
+constexpr const char* covered[] = {"3", "11"};
 constexpr double open_time = 0.3;
 constexpr double fall_time = 1;
 
@@ -121,13 +121,13 @@ class Bedroom : public HoScene {
   void Build() override {
     Get("item_13").SetInput(false);
     Get("over_item_3_done").SetInput(false).SetAlpha(0);
-    for (const char* number : {"3", "11"}) story_.ShowCursorOver(Cover(number), Cursor::Hand);
+    for (const char* number : covered) story_.ShowCursorOver(Cover(number), Cursor::Hand);
     Cover("3").On(Touch::Press, [this] { OpenTrunk(); });
     Cover("11").On(Touch::Press, [this] { LiftHat(); });
   }
 
   void Begin() override {
-    for (const char* number : {"3", "11"}) story_.rules.searches.SetMarkedTask(search_, Covered(number));
+    for (const char* number : covered) story_.rules.searches.SetMarkedTask(search_, Covered(number));
   }
 
   void OpenTrunk() {
@@ -157,7 +157,7 @@ class Bedroom : public HoScene {
   }
 
   void Arrange() override {
-    for (const char* number : {"3", "11"}) {
+    for (const char* number : covered) {
       if (IsOpen(number) && !IsFound(Covered(number))) Get(Covered(number)).Switch(true);
     }
     if (IsOpen("3")) {
@@ -177,7 +177,7 @@ class Bedroom : public HoScene {
   std::vector<HoTask> Tasks() const override {
     std::vector<HoTask> tasks = HoScene::Tasks();
     for (HoTask& task : tasks) {
-      for (const char* number : {"3", "11"}) {
+      for (const char* number : covered) {
         if (task.name != Covered(number)) continue;
         task.marked = true;
         task.hint.insert(task.hint.begin(), {{NameOf(Join("clk_", number))}});

@@ -1,7 +1,6 @@
 // The map table of the submarine. Twelve figures stand on it, one for each stop of the voyage, and are asked
 // for in the order of the course. Then four anchors are weighed, in any order.
 #include "levels/common/ho_scene.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 
 namespace wendlecott {
@@ -9,7 +8,6 @@ namespace wendlecott {
 namespace {
 
 constexpr std::size_t stop_count = 12;  // the tasks before the anchors
-constexpr std::size_t anchor_count = 4;
 
 const HoSceneTable map_table = {
     .name = "cartographic",
@@ -152,7 +150,7 @@ class MapTable : public HoScene {
       Get(task).SetInput(i < stop_count ? i == found : at_anchor && !IsFound(task));
     }
     if (!at_anchor) return Ask(Join("str_cartographic_", table_.tasks[found]));
-    Ask("str_cartographic_anchors", {std::to_string(stop_count + anchor_count - found)});
+    Ask("str_cartographic_anchors", {std::to_string(table_.tasks.size() - found)});
   }
 };
 

@@ -1,7 +1,6 @@
 // The sorting hall behind the docks' conveyor. Twelve things are asked for by their pictures, then four that
 // can't decide what they are, and then the octopus in the crate.
 #include "levels/common/picture_search.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 
 namespace wendlecott {

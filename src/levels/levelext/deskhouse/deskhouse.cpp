@@ -12,11 +12,13 @@ void GoDark(Story& story) {
   story.scene[room].SetTint({0, 0, 0});
 }
 
-// The story is won before the credits open: a game that is stopped on the way has won it, too.
+// The story is won before the credits open: a game that is stopped on the way has won it, too. The last goal
+// is reached, and no paper comes between the film and the credits.
 void RollCredits(Story& story) {
   ProgressTable& table = story.progress.Table();
   table.gamewin = true;
   table.gamestart = false;
+  table.more["task_current"] = "none";
   story.rules.bonus_rooms.EnterBonusRm("rm_credits");
 }
 

@@ -2,9 +2,8 @@
 // it are missing, and the way to them leads through the harbour master's booth, which has lost its door
 // handle.
 //
-// The crest comes along with the open door (use_screwdriver_2_ext), for the way
-// into the booth takes the place of the close-up in which it hangs. The lid of the iron box hides the handle
-// until see_opn_body.
+// The crest comes along with the open door (use_screwdriver_2_ext), for the way into the booth takes the
+// place of the close-up in which it hangs. The lid of the iron box hides the handle until see_opn_body.
 //
 // The screwdriver is used twice, on the freight first: the door needs the drill that lies there.
 #include <numbers>
@@ -210,17 +209,12 @@ const PlaceTable docks =
                  {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
 
         .collectible = "get_collect_item_4_2",
-
         .collectible_at = {303, 330, 46},
-
         .morph = "get_collect_morph_item_4_4",
-
         .morph_at = {300, 546, 50},
-
         .backdrop = "pictures/places/levelext/docks.svg",
         .flames = {{.at = {202, 265}, .size = 170}},
         .mist = true,
-
         .ambience = {{.track = "levelext/aud_docks_env"}},
 };
 

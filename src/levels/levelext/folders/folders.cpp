@@ -1,6 +1,5 @@
 // The lord's folder about the docks: three sheets under one clip, with three things to find on each. What
 // they tell is shown in the secret room: the last find leads back there, and the film begins.
-//
 #include <algorithm>
 
 #include "levels/common/ho_scene.h"

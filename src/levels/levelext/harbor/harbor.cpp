@@ -5,6 +5,7 @@
 #include "levels/common/motions.h"
 #include "levels/common/rearrange.h"
 #include "levels/common/variant.h"
+#include "levels/levelext/game_sounds.h"
 #include "levels/levelext/harbor/harbor_chart.h"
 #include "levels/levelext/levelext.h"
 
@@ -67,10 +68,6 @@ class Harbor : public Puzzle {
   }
 
  private:
-  void PlaySfx(std::string_view sound) const {
-    if (IsReplay(story_)) return;
-    story_.PlaySfx(Join("levelext/", sound));
-  }
   Object Chip(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
 
   void Draw() {
@@ -82,7 +79,7 @@ class Harbor : public Puzzle {
   }
 
   void Press(int chip) {
-    PlaySfx("aud_clk_chip1");
+    PlayMove(story_, "aud_clk_chip1");
     HideWays();
     if (chip == chosen_) return Choose(0);
     if (chart_.WaysOf(chip).empty()) return;
@@ -118,7 +115,7 @@ class Harbor : public Puzzle {
   void MoveTo(int place) {
     if (!chart_.Move(chosen_, place)) return;
     HideWays();
-    PlaySfx("aud_chip_replace2");
+    PlayMove(story_, "aud_chip_replace2");
     for (const Object& thing : {Chip(chosen_), mark_}) {
       thing.Animate(Property::Position, {{move_time, 2, Middle(place).x, Middle(place).y}});
     }

@@ -27,11 +27,6 @@ constexpr double marks_line = -32;
 constexpr double strip_time = 0.3;
 constexpr double strip_pause = 0.1;  // from one to the next
 
-bool AllDone(const Story& story, const Names& events) {
-  return std::all_of(events.begin(), events.end(),
-                     [&story](const std::string& event) { return story.Done(event); });
-}
-
 // While a part is being put in, its event isn't done yet.
 bool IsLast(const Story& story, const Names& parts) {
   return 1 == std::count_if(parts.begin(), parts.end(),
@@ -192,6 +187,7 @@ const PlaceTable items =
                            .sound = "levelext/aud_use_cryptexelement1_cryptex",
                            .tap_sound = "cryptex",
                            .group = "signs",
+                           .becomes = "pictures/things/cryptex_filled.svg",
                            .shows = {OpenCryptex}}},
                  .scenery = {{.name = "spr_cryptex_inside",
                               .picture = "pictures/things/cryptex_inside.svg",
@@ -247,7 +243,6 @@ class Items : public StoryRoom {
     story_.scene["spr_ladder_ext_body"].SetSize(ladder_size);
     AddStrips();
     BecomesWhole("crest", crest_parts, "pictures/things/submarine_crest.svg");
-    BecomesWhole("cryptex", cryptex_signs, "pictures/things/cryptex_filled.svg");
     BecomesWhole("sawbow", saw_parts, "pictures/things/bow_saw.svg");
   }
 
@@ -275,7 +270,7 @@ class Items : public StoryRoom {
   void BecomesWhole(const char* item, const Names& parts, const char* picture) {
     for (const std::string& part : parts) {
       story_.events.AddSubscriber(part, [this, item, &parts, picture] {
-        if (!AllDone(story_, parts)) return;
+        if (!story_.AllDone(parts)) return;
         story_.scene[Join("inv_", item)].SetPicture(picture);
         story_.scene[Join("spr_", item, "_body")].SetPicture(picture);
       });

@@ -5,18 +5,9 @@
 
 namespace wendlecott {
 
-namespace {
-
-template <class Cells>
-bool Has(const Cells& cells, KeyPath::Cell cell) {
-  return std::find(std::begin(cells), std::end(cells), cell) != std::end(cells);
-}
-
-}  // namespace
-
 bool KeyPath::IsStud(Cell cell) {
   static constexpr Cell studs[] = {{1, 1}, {1, 4}, {3, 2}, {3, 6}, {4, 2}, {4, 4}, {5, 4}, {5, 5}};
-  return Has(studs, cell);
+  return std::ranges::count(studs, cell) > 0;
 }
 
 const std::vector<KeyPath::Cell>& KeyPath::Solution() {
@@ -30,7 +21,7 @@ const std::vector<KeyPath::Cell>& KeyPath::Solution() {
 bool KeyPath::CanStep(Cell to) const {
   const bool is_on_board = to.row >= 1 && to.row <= size && to.column >= 1 && to.column <= size;
   const bool is_next = std::abs(to.row - Key().row) + std::abs(to.column - Key().column) == 1;
-  return is_on_board && is_next && !IsStud(to) && to != slot && !Has(way_, to);
+  return is_on_board && is_next && !IsStud(to) && to != slot && std::ranges::count(way_, to) == 0;
 }
 
 bool KeyPath::Step(Cell to) {

@@ -1,7 +1,6 @@
 // The path puzzle on the chest: a key goes through all free holes of a board, each only once.
 #pragma once
 
-#include <array>
 #include <vector>
 
 namespace wendlecott {

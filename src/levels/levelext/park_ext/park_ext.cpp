@@ -1,7 +1,6 @@
 // The park in winter, where the bonus chapter begins. A tree lies across the gate, a fox guards a piece of
 // wood, and half a lock belongs to a chest in a wheelbarrow. The player comes back with things from the
 // mansion and the hall.
-//
 #include "levels/common/puzzle.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/park_ext/path_board.h"

@@ -29,6 +29,10 @@ Vec MiddleOf(KeyPath::Cell at) {
   return Vec{first_cell, first_cell} + Vec{(at.column - 1) * cell, (at.row - 1) * cell};
 }
 
+std::string NameOf(KeyPath::Cell hole) {
+  return Join("obj_wheelbarrow_slot_", std::to_string(hole.row), "_", std::to_string(hole.column));
+}
+
 void Play(Story& story, std::string_view sound) {
   story.PlaySfx(Join("levelext/aud_", sound));
 }
@@ -42,10 +46,11 @@ void PathBoard::Build(Object parent) {
   for (int row = 1; row <= KeyPath::size; ++row) {
     for (int column = 1; column <= KeyPath::size; ++column) {
       const KeyPath::Cell at = {row, column};
-      const std::string name =
-          Join("obj_wheelbarrow_slot_", std::to_string(row), "_", std::to_string(column));
-      const Object hole = board_.Add(
-          {.name = name, .at = MiddleOf(at), .depth = 2, .input = false, .area = Rect::Centred(hole_area)});
+      const Object hole = board_.Add({.name = NameOf(at),
+                                      .at = MiddleOf(at),
+                                      .depth = 2,
+                                      .input = false,
+                                      .area = Rect::Centred(hole_area)});
       if (KeyPath::IsStud(at)) AddPicture(hole, "pictures/things/path_stud.svg", {}, stud_size);
       if (at == KeyPath::slot) AddPicture(hole, "pictures/things/path_slot.svg", {}, slot_size);
     }
@@ -61,7 +66,7 @@ void PathBoard::Build(Object parent) {
 }
 
 Object PathBoard::HoleAt(KeyPath::Cell at) const {
-  return story_.scene[Join("obj_wheelbarrow_slot_", std::to_string(at.row), "_", std::to_string(at.column))];
+  return story_.scene[NameOf(at)];
 }
 
 void PathBoard::Load(const Value&) {

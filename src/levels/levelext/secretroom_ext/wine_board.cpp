@@ -4,6 +4,7 @@
 
 #include "core/names.h"
 #include "interface/kit.h"
+#include "levels/common/board_motions.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {
@@ -18,12 +19,8 @@ constexpr double step = 100;
 constexpr Vec bottle_size = {92, 240};
 constexpr Vec light_size = {190, 330};
 constexpr double lift = 5;
-constexpr double air = 70;  // above the shelf
 
 constexpr double lift_time = 0.2;
-constexpr double rise_time = 0.4;
-constexpr double turn_time = 0.7;  // when both are out, and change places
-constexpr double other_begins = 0.3;
 
 double PlaceX(int place) {
   return (place - 3) * step;
@@ -69,35 +66,23 @@ void WineBoard::ShowChoice(int bottle) {
   Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
 }
 
-// It rises and fades, and comes down on its new place.
 void WineBoard::Move(int bottle, double begin) const {
-  const Object object = Bottle(bottle);
-  const Vec from = object.Position();
-  const double to = PlaceX(Board().PlaceOf(bottle));
-  const double out = begin + rise_time, back = turn_time + begin;
-  object.Children().front().SetAlpha(0);
-  object.Animate(Property::Position, {{begin, 0, from.x, from.y},
-                                      {out, 0, from.x, -air},
-                                      {turn_time, 0, from.x, -air},
-                                      {turn_time, 0, to, -air},
-                                      {back, 0, to, -air},
-                                      {back + rise_time, 0, to, 0}});
-  object.Animate(Property::Alpha,
-                 {{out - rise_time / 2, 0, 1}, {out, 0, 0}, {back, 0, 0}, {back + rise_time / 2, 0, 1}});
+  Bottle(bottle).Children().front().SetAlpha(0);
+  ChangePlace(Bottle(bottle), {PlaceX(Board().PlaceOf(bottle)), 0}, begin);
 }
 
 double WineBoard::ShowSwap(int chosen, int other) {
   GetStory().PlaySfx("levelext/aud_bottle_replace");
   Move(other, 0);
-  Move(chosen, other_begins);
-  return 2 * turn_time;
+  Move(chosen, second_begins);
+  return change_time;
 }
 
 double WineBoard::ShowSolution() {
   for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
     if (Bottle(bottle).Position().x != PlaceX(Board().PlaceOf(bottle))) Move(bottle, 0);
   }
-  return 2 * turn_time;
+  return change_time;
 }
 
 // The sign is seen as soon as the panel before it moves.

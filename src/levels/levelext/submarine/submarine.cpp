@@ -1,8 +1,10 @@
 // The submarine: a trap for two. The lord sleeps in chains, the only door has lost its wheel, and no way
 // leads back. The player comes here twice, the second time with things from the deck house.
 //
-// No way of the docks leads here but the dive: a row {.to = "rm_submarine", .after = {"see_dive"}, .by_itself
-// = true} there, so that a game that is stopped in between comes here, too.
+// No way of the docks leads here but the dive, which takes the player along; a game that is stopped in
+// between comes here, too.
+#include <numbers>
+
 #include "levels/common/motions.h"
 #include "levels/levelext/levelext.h"
 
@@ -198,7 +200,8 @@ class Submarine : public StoryRoom {
       for (const char* place : {"docks", "booth_ext"}) story_.rules.map_marks.LockMapRoom(place, true);
     });
     const Motion always = {.loop = true};
-    story_.scene["anm_airvent_air"].Animate(Property::Angle, {{0, 0, 0}, {1.2, 0, 6.2832}}, {}, always);
+    story_.scene["anm_airvent_air"].Animate(Property::Angle, {{0, 0, 0}, {1.2, 0, 2 * std::numbers::pi}}, {},
+                                            always);
     story_.scene["spr_map_ext_add_light"].Animate(Property::Alpha, {{0, 3, 1}, {3, 3, 0}, {6, 3, 1}}, {},
                                                   always);
   }

@@ -9,6 +9,7 @@
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
+#include "levels/levelext/game_sounds.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/turningon/panel_buttons.h"
 
@@ -82,12 +83,6 @@ class TurningOn : public Puzzle {
  private:
   Object Button(int button) const { return buttons_[button - 1]; }
 
-  // The replay is played in silence.
-  void PlaySfx(std::string_view sound) const {
-    if (IsReplay(story_)) return;
-    story_.PlaySfx(Join("levelext/", sound));
-  }
-
   static std::string SignOf(int button) {
     return Join("pictures/things/panel_sign_", std::to_string(button), ".svg");
   }
@@ -101,7 +96,7 @@ class TurningOn : public Puzzle {
   void AddSwap(int number) {
     const auto [from, to] = PanelButtons::LinkOf(number);
     const Vec way = PlaceOf(to) - PlaceOf(from);
-    const Object swap = AddControl("obj_turningon_", Join("swap_", std::to_string(number)), swap_size,
+    const Object swap = AddControl(Join("obj_turningon_swap_", std::to_string(number)), swap_size,
                                    [this, number] { Swap(number); });
     AddPicture(swap, "pictures/things/panel_swap.svg", {}, swap.Size());
     swap.SetPosition(PlaceOf(from) + way * 0.5).SetAngle(-std::atan2(way.y, way.x));
@@ -111,7 +106,7 @@ class TurningOn : public Puzzle {
   void AddButton(int number) {
     PanelButtons right;
     right.Solve();
-    const Object button = AddControl("spr_turningon_", Join("button_", std::to_string(number)), button_size,
+    const Object button = AddControl(Join("spr_turningon_button_", std::to_string(number)), button_size,
                                      [this, number] { Turn(number); });
     const Object face = AddPicture(button, "pictures/things/panel_button.svg", {}, button.Size());
     face.SetAngle(-right.TurnsOf(number) * quarter);
@@ -120,19 +115,15 @@ class TurningOn : public Puzzle {
   }
 
   // With its light, on which the picture is still to come.
-  Object AddControl(std::string_view kind, const std::string& name, double size, Callback press) {
+  Object AddControl(std::string name, double size, Callback press) {
     const Vec whole = {size, size};
-    const Object control = board_.Add({.name = Join(kind, name),
+    const Object control = board_.Add({.name = std::move(name),
                                        .size = whole,
                                        .depth = 1,
                                        .area = Rect::Centred(whole),
                                        .on_press = std::move(press)});
     const Object light = AddPicture(control, "frame:glow", {}, whole * glow, 0);
-    LightUp(story_, control, light);
-    control.On(Touch::Enter, [this, enter = control.Get(Touch::Enter)](const Object& object) {
-      enter(object);
-      story_.PlaySfx("aud_guidance");
-    });
+    LightUpAloud(story_, control, light);
     return control;
   }
 
@@ -152,14 +143,14 @@ class TurningOn : public Puzzle {
   }
 
   void Turn(int button) {
-    PlaySfx("aud_chip_turn");
+    PlayMove(story_, "aud_chip_turn");
     panel_.Turn(button);
     Button(button).Animate(Property::Angle, {{move_time, 3, Button(button).Angle() + quarter}});
     EndMove();
   }
 
   void Swap(int swap) {
-    PlaySfx("aud_chip_replace3");
+    PlayMove(story_, "aud_chip_replace3");
     panel_.Swap(swap);
     const auto [from, to] = PanelButtons::LinkOf(swap);
     for (const int socket : {from, to}) MoveHome(panel_.ButtonIn(socket), move_time, 3);

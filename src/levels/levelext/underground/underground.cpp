@@ -6,6 +6,7 @@
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
+#include "levels/levelext/game_sounds.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/underground/bee_maze.h"
 
@@ -112,11 +113,6 @@ class Underground : public Puzzle {
   }
 
  private:
-  void PlaySfx(std::string_view sound) const {
-    if (IsReplay(story_)) return;
-    story_.PlaySfx(Join("levelext/", sound));
-  }
-
   Object AddThing(std::string name, std::string_view picture, Vec at, Vec size) const {
     return board_.Add({.name = std::move(name),
                        .kind = Kind::Picture,
@@ -126,7 +122,6 @@ class Underground : public Puzzle {
                        .picture = Join("pictures/things/", picture, ".svg")});
   }
 
-  // It is heard when the pointer finds it.
   Object AddArrow(Object parent, std::string name, std::string_view light_name, std::string_view picture,
                   Vec at, double size) const {
     const Object light = parent.Add({.name = Join("spr_underground_", light_name, "_add"),
@@ -142,11 +137,8 @@ class Underground : public Puzzle {
                                      .size = {size, size},
                                      .depth = 1,
                                      .picture = Join("pictures/things/", picture, ".svg")});
-    LightUp(story_, arrow, light);
-    return arrow.On(Touch::Enter, [this, light_up = arrow.Get(Touch::Enter)](const Object& object) {
-      light_up(object);
-      story_.PlaySfx("aud_guidance");
-    });
+    LightUpAloud(story_, arrow, light);
+    return arrow;
   }
 
   void Draw() const {
@@ -163,7 +155,7 @@ class Underground : public Puzzle {
     const bool had_honey = maze_.HasHoney();
     if (!maze_.Step(by)) return;
     arrows_.Switch(false);
-    PlaySfx("aud_chip_replace1");
+    PlayMove(story_, "aud_chip_replace1");
     const Vec to = PlaceOf(maze_.Bee());
     bee_.Animate(Property::Position, {{step_time, 0, to.x, to.y}});
     HoldPlayer(story_, step_time, [this, had_honey] { Arrived(had_honey); });
@@ -174,7 +166,7 @@ class Underground : public Puzzle {
     const bool had_honey = maze_.HasHoney();
     maze_.Turn(side);
     arrows_.Switch(false);
-    PlaySfx("aud_clk_arrow");
+    PlayMove(story_, "aud_clk_arrow");
     const double angle = sign * quarter;
     grate_.Animate(Property::Angle, {{turn_time, 3, grate_.Angle() + angle}});
     carrier_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, angle}});
@@ -189,7 +181,7 @@ class Underground : public Puzzle {
       moved();
     };
     if (maze_.HasHoney() && !had_honey) {
-      PlaySfx("aud_press_knob");
+      PlayMove(story_, "aud_press_knob");
       return TakeHoney(go_on);
     }
     if (maze_.Bee() == BeeMaze::hive) story_.rules.captions.ShowBbt("bbt_underground_need_honey");

@@ -137,19 +137,13 @@ const PlaceTable mansion =
                      .at = {828, 436, 42, 42, 0, 1}}},
 
         .dark_until = "see_sudden_abductiont",
-
         .collectible = "get_collect_item_4_1",
-
         .collectible_at = {622, 446, 52},
-
         .morph = "get_collect_morph_item_4_1",
-
         .morph_at = {966, 520, 50, 50, 0, 1},
-
         .backdrop = "pictures/places/levelext/wendlecottsmansion.svg",
         .flames = {{.at = {441, 268}, .size = 130}},
         .mist = true,
-
         .ambience = {{.track = "levelext/aud_wendlecottsmansion_ext_env"}},
 };
 

@@ -1,0 +1,25 @@
+// How the mini-games of the bonus chapter are heard.
+#pragma once
+
+#include <string_view>
+
+#include "interface/kit.h"
+#include "levels/common/variant.h"
+
+namespace wendlecott {
+
+// The replays are played without the sounds of the moves.
+inline void PlayMove(Story& story, std::string_view sound) {
+  if (!IsReplay(story)) story.PlaySfx(Join("levelext/", sound));
+}
+
+// It lights up under the pointer, and is heard as the pointer finds it.
+inline void LightUpAloud(Story& story, Object object, Object light) {
+  LightUp(story, object, light);
+  object.On(Touch::Enter, [&story, light_up = object.Get(Touch::Enter)](const Object& entered) {
+    light_up(entered);
+    story.PlaySfx("aud_guidance");
+  });
+}
+
+}  // namespace wendlecott
