@@ -98,9 +98,9 @@ void Bot::StartByItself() {
     starts_at_ = game_.platform.scene.Now() + start_wait;
     return;
   }
-  const DeveloperKey* key = FindDeveloperKey(settings_.start);
+  const DeveloperKey* key = game_.FindDeveloperKey(settings_.start);
   if (!key) return Log(Join("bot.start: ", std::to_string(settings_.start), " is no chapter key"));
-  game_.LevelSwitch(key->chapter, std::to_string(key->number));
+  game_.LevelSwitch(key->chapter, std::to_string(settings_.start));
   starts_at_ = game_.platform.scene.Now() + start_wait;
 }
 

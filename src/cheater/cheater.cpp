@@ -1,6 +1,7 @@
 #include "cheater/cheater.h"
 
 #include "cheater/keys.h"
+#include "levels/chapters.h"
 
 namespace wendlecott {
 
@@ -20,6 +21,7 @@ struct Cheater::Tools {
 };
 
 Cheater::Cheater(Game& game) : bot_(std::make_unique<Bot>(game)) {
+  game.developer_keys = MakeDeveloperKeys();
   started_ = game.chapter_started.Subscribe(
       [this](Chapter& chapter) { tools_ = std::make_unique<Tools>(static_cast<Story&>(chapter), *bot_); });
   ends_ = game.chapter_ends.Subscribe([this] { tools_.reset(); });

@@ -12,13 +12,6 @@ namespace {
 
 constexpr double interface_depth = 100;
 
-constexpr DeveloperKey developer_keys[] = {
-    {1, "level1", "", "rm_park"},
-    {2, "level2", "", "rm_preparationroom2"},
-    {3, "level3", "", "rm_shadowcastle"},
-    {4, "levelext", "", "rm_park_ext"},
-};
-
 constexpr CursorShape cursor_shapes[] = {
     CursorShape::None, CursorShape::Arrow, CursorShape::Loupe, CursorShape::Grab,
     CursorShape::Hand, CursorShape::Hand,  CursorShape::Down,  CursorShape::Up,
@@ -26,12 +19,6 @@ constexpr CursorShape cursor_shapes[] = {
 };
 
 }  // namespace
-
-const DeveloperKey* FindDeveloperKey(int number) {
-  const auto* key = std::find_if(std::begin(developer_keys), std::end(developer_keys),
-                                 [&](const DeveloperKey& candidate) { return candidate.number == number; });
-  return key == std::end(developer_keys) ? nullptr : key;
-}
 
 Chapter::Chapter(Game& its_game, std::string its_name)
     : game(its_game),
@@ -73,7 +60,7 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
   table.chapter = name;
   int key_number = 0;
   std::from_chars(parameter.data(), parameter.data() + parameter.size(), key_number);
-  if (const DeveloperKey* key = FindDeveloperKey(key_number)) JumpTo(*key);
+  if (const DeveloperKey* key = game.FindDeveloperKey(key_number)) JumpTo(*key);
   progress_loaded.Send();
 
   for (const Step& step : progress.steps) {

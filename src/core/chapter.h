@@ -21,15 +21,6 @@ namespace wendlecott {
 // The cursors of the game, in the order of their ids.
 enum class Cursor { Null, Default, Loupe, Get, Hand, Use, Down, Up, Left, Right, DialogCharacter, Hammer };
 
-// A key that jumps to a chapter in developer builds.
-struct DeveloperKey {
-  int number;
-  std::string_view chapter;
-  std::string_view stop_event;  // all steps before it are done; with none, nothing is
-  std::string_view start_room;
-};
-const DeveloperKey* FindDeveloperKey(int number);
-
 class Chapter {
  public:
   Chapter(Game& game, std::string name);

@@ -109,8 +109,12 @@ void Game::EndFrame() {
   if (refused_ && !std::exchange(refusal_told_, true)) save_refused.Send();
 }
 
+const DeveloperKey* Game::FindDeveloperKey(int number) const {
+  const auto index = static_cast<std::size_t>(number) - 1;
+  return index < developer_keys.size() ? &developer_keys[index] : nullptr;
+}
+
 void Game::OnButton(Button button) {
-  if (!platform.options.developer || button < Button::F1 || button > Button::F12) return;
   const int number = static_cast<int>(button) - static_cast<int>(Button::F1) + 1;
   if (const DeveloperKey* key = FindDeveloperKey(number)) LevelSwitch(key->chapter, std::to_string(number));
 }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/profile.h"
 #include "platform/platform.h"
@@ -12,6 +13,13 @@
 namespace wendlecott {
 
 class Chapter;
+
+// A key that jumps to a chapter.
+struct DeveloperKey {
+  std::string chapter;
+  std::string start_room;
+  std::string stop_event = {};  // all steps before it are done; with none, nothing is
+};
 
 class Game {
  public:
@@ -38,6 +46,11 @@ class Game {
   bool chapter_missing = false;
   // A chapter was asked for before there was any player. It begins when one has given a name.
   std::string chapter_waits;
+
+  // F1 and on; the developer tools set them.
+  std::vector<DeveloperKey> developer_keys;
+  // By the number of its key, from 1.
+  const DeveloperKey* FindDeveloperKey(int number) const;
 
   Platform& platform;
 

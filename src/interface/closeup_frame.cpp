@@ -36,6 +36,7 @@ void AddRails(Object frame, Vec size) {
 }  // namespace
 
 void CloseUpFrame::Build() {
+  LightUp(chapter_, chapter_.scene["subroom_input"], {}, Cursor::Down);  // a click there leads back
   opening_ = chapter_.closeups.opening.Subscribe([this](const CloseUps::Opening& closeup) { Put(closeup); });
   closed_ = chapter_.closeups.closed.Subscribe([this](const std::string& closeup) {
     for (const char* part :

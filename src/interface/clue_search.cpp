@@ -6,7 +6,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Vec size = {640, 116};
+constexpr Vec size = {620, 116};
 constexpr double light_time = 0.3;
 
 }  // namespace

@@ -98,9 +98,15 @@ void GameMap::BuildPopup(Object board) {
                              .style = theme::label});
 }
 
+const MapPart* GameMap::PartWith(std::string_view location) const {
+  if (!atlas_) return nullptr;
+  const auto part = std::ranges::find_if(atlas_->parts, [&](const MapPart& it) { return it.Find(location); });
+  return part == atlas_->parts.end() ? nullptr : &*part;
+}
+
 MapRecord* GameMap::RecordOf(std::string_view location) {
   if (!IsAdded()) return nullptr;
-  if (const MapPlace* place = FindMapPlace(location)) return &records_[std::string(place->name)];
+  if (PartWith(location)) return &records_[std::string(location)];
   chapter_.platform.log.Mistake(Join("The map has no place called ", location));
   return nullptr;
 }
@@ -108,7 +114,8 @@ MapRecord* GameMap::RecordOf(std::string_view location) {
 void GameMap::VisitMapRoom(std::string_view location) {
   if (MapRecord* record = RecordOf(location)) {
     record->visited = true;
-    player_ = FindMapPlace(location);
+    part_ = PartWith(location);
+    player_ = part_->Find(location);
   }
 }
 void GameMap::LockMapRoom(std::string_view location, bool locked) {
@@ -145,26 +152,23 @@ void GameMap::MapHide() {
 void GameMap::Draw() {
   drawing_.DeleteChildren();
   const bool shows_tasks = Allows(chapter_.profile(), Help::MapTasks);
-  const MapPart& part = FindMapPart(player_->screen, player_->part);
-  DrawLand(drawing_, part);
-  for (const MapPlace& place : map_places) {
-    if (place.screen == part.screen && place.part == part.part) DrawPlace(place, shows_tasks);
-  }
+  DrawLand(drawing_, *part_);
+  for (const MapPlace& place : part_->places) DrawPlace(place, shows_tasks);
   DrawLegend(drawing_, shows_tasks, shows_tasks && chapter_.platform.options.collectors);
   MoveClouds();
   hands_.SetVisible(chapter_.profile().currentprogress != ProgressType::Ext);
 }
 
 void GameMap::DrawPlace(const MapPlace& place, bool shows_tasks) {
-  MapRecord record = records_[std::string(place.name)];
+  MapRecord record = records_[place.name];
   // A place that is only painted has no way there.
   record.locked = record.locked || !chapter_.rooms.Find(Join("rm_", place.name));
   const MapMarkers markers = MarkersOf(record, shows_tasks);
 
-  if (const MapPlace* before = FindMapPlace(place.road_from)) {
+  if (const MapPlace* before = part_->Find(place.road_from)) {
     DrawRoad(drawing_, before->at, place.at, record.visited);
   }
-  const std::string name = Join("obj_map_screen_", std::to_string(place.screen), "_", place.name);
+  const std::string name = Join("obj_map_screen_", std::to_string(atlas_->screen), "_", place.name);
   const Object site = drawing_.Add({.name = name, .at = place.at, .depth = 1});
   if (!record.visited) return DrawUnknownPlace(site);
   const Object light = DrawKnownPlace(chapter_, site, place, markers);
@@ -192,11 +196,8 @@ void GameMap::DrawPlace(const MapPlace& place, bool shows_tasks) {
 void GameMap::MoveClouds() {
   std::vector<Object> leaving;
   for (const Step& step : chapter_.progress.steps) {
-    const MapPlace* place = FindMapPlace(GetObjectName(step.event));
-    if (GetObjectPrefix(step.event) != "opn" || !place || place->screen != player_->screen ||
-        place->part != player_->part) {
-      continue;
-    }
+    const MapPlace* place = part_->Find(GetObjectName(step.event));
+    if (GetObjectPrefix(step.event) != "opn" || !place) continue;
     const bool done = chapter_.progress.IsEventDone(step.event);
     Value& state = chapter_.progress.StateOf(step.event);
     if (done && state["anm_map"].Flag()) continue;

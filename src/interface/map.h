@@ -26,6 +26,9 @@ class GameMap : public Widget {
  public:
   explicit GameMap(Chapter& chapter) : Widget(chapter, "int_map") {}
 
+  // Before the first place is visited.
+  void SetAtlas(const Atlas& atlas) { atlas_ = &atlas; }
+
   void MapShow();
   void MapHide();
   // From the start of its opening to the start of its closing.
@@ -43,6 +46,7 @@ class GameMap : public Widget {
  private:
   void Build() override;
   void BuildPopup(Object board);
+  const MapPart* PartWith(std::string_view location) const;
   MapRecord* RecordOf(std::string_view location);
 
   void Draw();
@@ -53,7 +57,9 @@ class GameMap : public Widget {
   void Release(const MapPlace& place);
   void HidePopup();
 
+  const Atlas* atlas_ = nullptr;
   std::map<std::string, MapRecord, std::less<>> records_;
+  const MapPart* part_ = nullptr;  // where the player is
   const MapPlace* player_ = nullptr;
 
   Object catcher_;  // takes every click while the map comes and goes

@@ -57,10 +57,7 @@ Object AddSign(Object parent, const char* picture, Vec at, double size) {
 }  // namespace
 
 void DrawLand(Object drawing, const MapPart& part) {
-  for (const Scenery& it : part.scenery) {
-    const bool wash = !*it.picture;
-    AddPicture(drawing, wash ? "frame:glow" : it.picture, it.at, it.size, wash ? 0.5 : 0.8, it.tint);
-  }
+  AddPicture(drawing, part.land, map_paper_at, map_paper_size);
   for (const double fold : {-1.0, 1.0}) {
     AddPicture(drawing, "#a07a48", {middle + fold * map_paper_size.x / 6, map_paper_at.y},
                {2, map_paper_size.y - 8}, 0.25);

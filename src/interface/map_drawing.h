@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "interface/kit.h"
-#include "interface/map_places.h"
+#include "interface/atlas.h"
 
 namespace wendlecott {
 

@@ -12,21 +12,22 @@ namespace {
 constexpr double edge = 5;
 constexpr Vec drawn_size = {Screen::wide_width, Screen::field_height};
 
+}  // namespace
+
 std::string DrawingOf(const Chapter& chapter, std::string_view room) {
-  // Later chapters come back to places that look as before.
+  // Later chapters come back to places that look as before; only the bonus chapter finds them in the snow.
   for (const std::string_view ending : {"", "2", "_ext"}) {
     std::string_view place = GetObjectName(room);
     if (place.empty() || !place.ends_with(ending)) continue;
     place.remove_suffix(ending.size());
     for (const std::string_view folder : {"level1", "level2", "level3", "levelext"}) {
+      if (ending == "_ext" && folder != "levelext") continue;
       std::string file = Join("pictures/places/", folder, "/", place, ".svg");
       if (std::filesystem::exists(chapter.platform.options.assets / file)) return file;
     }
   }
   return "pictures/places/menu/menu.svg";
 }
-
-}  // namespace
 
 void ShowPlace(const Chapter& chapter, Object view, std::string_view room) {
   const Vec inside = view.Size() - Vec{2 * edge, 2 * edge};

@@ -10,4 +10,10 @@ TaskPanel::TaskPanel(Chapter& chapter)
         return look;
       }()) {}
 
+// Scenes hang pictures in it that are made for a wide screen, so it shrinks as a whole.
+void TaskPanel::PlaceForWidth() {
+  const double scale = BottomWidth() / size.x;
+  Panel().SetScale({scale, scale});
+}
+
 }  // namespace wendlecott

@@ -10,6 +10,9 @@ class TaskPanel : public TaskList {
   static constexpr Vec size = {780, 142};
 
   explicit TaskPanel(Chapter& chapter);
+
+ private:
+  void PlaceForWidth() override;
 };
 
 }  // namespace wendlecott

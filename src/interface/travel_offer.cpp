@@ -47,6 +47,11 @@ void TravelOffer::Build() {
              .depth = 1,
              .on_press = [this] { DialogHintHide(); }});
   dialog_ = Transition(dialog);
+
+  // The player has found something else to do.
+  const auto leave = [this](const auto&) { DialogHintHide(); };
+  moves_.push_back(chapter_.rooms.leaving.Subscribe(leave));
+  moves_.push_back(chapter_.closeups.opening.Subscribe(leave));
 }
 
 void TravelOffer::DialogHintShow(std::string_view room) {

@@ -1,5 +1,7 @@
-// Offers to travel to the room where the next step waits.
+// Offers to travel to the room where the next step waits. It goes when the player walks on without it.
 #pragma once
+
+#include <vector>
 
 #include "interface/kit.h"
 #include "interface/widget.h"
@@ -26,6 +28,7 @@ class TravelOffer : public Widget {
   Object title_;
   std::string room_;
   bool offered_ = false;
+  std::vector<Subscription> moves_;
 };
 
 }  // namespace wendlecott

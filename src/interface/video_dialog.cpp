@@ -12,7 +12,7 @@ namespace {
 constexpr double usual_depth = 26;
 constexpr double fade_time = 0.3;
 constexpr double shot_fade_time = 0.5;
-constexpr double drift = 14;  // the pictures of a shot slowly move this far
+constexpr double closer = 1.06;  // a picture slowly grows this large while it is seen
 
 constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
@@ -34,6 +34,10 @@ void StopVideos(Object object) {
 }
 
 }  // namespace
+
+Shot ShotOf(std::string_view name, double seconds) {
+  return {.text = Join("sub_", name), .picture = Join("pictures/films/", name, ".svg"), .seconds = seconds};
+}
 
 void VideoDialog::Build() {
   root_.SetAlpha(0);
@@ -159,7 +163,7 @@ void VideoDialog::ShowShot(std::size_t number) {
   const Shot& shot = shots_[number];
   const double fade = number == 0 ? 0 : shot_fade_time;
   const bool covers = strip_.Alpha() == 1;  // the new pictures come over the old ones, or with the whole film
-  strip_.FadeTo(shot.pictures.empty() ? 0 : 1, fade);
+  strip_.FadeTo(shot.picture.empty() ? 0 : 1, fade);
   shot_.After(fade, [last = shot_] { last.Delete(); });
 
   line_.SetAlpha(0);
@@ -170,26 +174,18 @@ void VideoDialog::ShowShot(std::size_t number) {
   }
   const double seconds = shot.seconds > 0 ? shot.seconds : ReadingTime(shot.text.empty() ? "" : line_.Text());
 
-  if (!shot.pictures.empty()) AddPictures(shot, static_cast<int>(number), covers ? fade : 0, seconds);
+  if (!shot.picture.empty()) ShowPicture(shot.picture, static_cast<int>(number), covers ? fade : 0, seconds);
   film_.Countdown(seconds, [this, number] { ShowShot(number + 1); });
   if (const Callback begins = shot.begins) begins();  // which may start another film
 }
 
-void VideoDialog::AddPictures(const Shot& shot, int number, double fade, double seconds) {
-  shot_ = strip_.Add({.depth = number + 1.0, .alpha = 0});
-  shot_.FadeTo(1, fade);
+void VideoDialog::ShowPicture(std::string_view picture, int number, double fade, double seconds) {
   const Vec size = {screen_size.x, film_height - 2 * film_edge};
-  shot_.Add({.kind = Kind::Picture, .size = size, .picture = shot.backdrop});
-  shot_.Add({.kind = Kind::Picture, .size = size, .alpha = 0.25, .picture = "frame:glow"});
-  const auto count = static_cast<double>(shot.pictures.size());
-  const double side = std::min(360.0, 900 / (count + 0.6)), step = side * 1.15;
-  double x = -step * (count - 1) / 2, way = drift;
-  for (const std::string& picture : shot.pictures) {
-    shot_.Add({.kind = Kind::Picture, .at = {x - way, 0}, .size = {side, side}, .picture = picture})
-        .Animate(Property::X, {{seconds + shot_fade_time, 0, x + way}});
-    x += step;
-    way = -way;
-  }
+  shot_ = strip_.Add({.depth = number + 1.0, .alpha = 0});
+  shot_.SetCrop(Rect::Centred(size));
+  shot_.FadeTo(1, fade);
+  AddPicture(shot_, picture, {}, size)
+      .Animate(Property::Scale, {{0, 0, 1, 1}, {seconds + shot_fade_time, 0, closer, closer}});
 }
 
 void VideoDialog::EndFilm(bool skipped) {

@@ -1,8 +1,7 @@
 // Cut-scenes: a film, or a scene that moves by itself, with a line of text below and a button to skip it.
 //
 // A film is told in shots, and most cut-scenes are one call:
-//   ui.dialog_video.PlayFilm({{.pictures = {"🌧️", "🏚️", "🚗"}, .text = "sub_intro_1"},
-//                             {.pictures = {"👹"}, .text = "sub_intro_2", .backdrop = "#5b2530 #16090d"}},
+//   ui.dialog_video.PlayFilm({ShotOf("preintro_1"), ShotOf("preintro_2"), {.text = "sub_preintro_3"}},
 //                            [this](bool skipped) { ... what the story does next ... });
 #pragma once
 
@@ -19,13 +18,14 @@ namespace wendlecott {
 constexpr Vec skip_place = {912, 706};
 
 struct Shot {
-  // Side by side, up to four of them; without any, the room behind the film is seen.
-  std::vector<std::string> pictures = {};
-  std::string text = {};  // the id of the line below
-  double seconds = 0;     // 0: as long as it takes to read the line
-  std::string backdrop = "#46597a #161c2c";
+  std::string text = {};     // the id of the line below
+  std::string picture = {};  // fills the film; without one, the room behind it is seen
+  double seconds = 0;        // 0: as long as it takes to read the line
   Callback begins = {};
 };
+
+// A line with the picture that was drawn for it: "park_intro_1".
+Shot ShotOf(std::string_view name, double seconds = 0);
 
 class VideoDialog : public Widget {
  public:
@@ -59,7 +59,7 @@ class VideoDialog : public Widget {
   void Open(Object object, Callback skip, double skip_delay);
   void PutBack();
   void ShowShot(std::size_t number);
-  void AddPictures(const Shot& shot, int number, double fade, double seconds);
+  void ShowPicture(std::string_view picture, int number, double fade, double seconds);
   void EndFilm(bool skipped);
 
   Transition slide_;

@@ -43,6 +43,8 @@ class Widget {
   // Where something stands that keeps its distance to an edge of the screen, the left (-1) or the right one
   // (1). `x` is its place on a wide screen.
   double BesideEdge(int edge, double x) const;
+  // The width of a panel that stands between the buttons at the bottom.
+  double BottomWidth() const { return chapter_.platform.screen.Wide() ? 780 : 624; }
 
   void PlaySfx(std::string_view path) const { chapter_.audio.PlayAudio(AudioChannel::Sfx, path); }
 

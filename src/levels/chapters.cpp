@@ -12,6 +12,8 @@ namespace wendlecott {
 
 namespace {
 
+const ChapterTable* const story_chapters[] = {&level1, &level2, &level3, &levelext};
+
 void AddGuestRooms(Story& story) {
   story.rooms.Define(MakeCredits(story));
   if (!story.platform.options.collectors) return;
@@ -25,10 +27,16 @@ void AddGuestRooms(Story& story) {
 std::unique_ptr<Chapter> MakeChapter(Game& game, const std::string& name) {
   if (name == "menu") return std::make_unique<Menu>(game);
   if (name == "levelscr") return std::make_unique<Replays>(game);
-  for (const ChapterTable* chapter : {&level1, &level2, &level3, &levelext}) {
+  for (const ChapterTable* chapter : story_chapters) {
     if (name == chapter->name) return std::make_unique<StoryChapter>(game, *chapter, AddGuestRooms);
   }
   return nullptr;
+}
+
+std::vector<DeveloperKey> MakeDeveloperKeys() {
+  std::vector<DeveloperKey> keys;
+  for (const ChapterTable* chapter : story_chapters) keys.push_back({chapter->name, chapter->start_room});
+  return keys;
 }
 
 }  // namespace wendlecott

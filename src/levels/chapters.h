@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "core/chapter.h"
 
@@ -10,5 +11,8 @@ namespace wendlecott {
 
 // None for an unknown name.
 std::unique_ptr<Chapter> MakeChapter(Game& game, const std::string& name);
+
+// One for each chapter of the story, in their order.
+std::vector<DeveloperKey> MakeDeveloperKeys();
 
 }  // namespace wendlecott

@@ -1,10 +1,17 @@
 #include "platform/sound_names.h"
 
 #include <algorithm>
+#include <fstream>
 
 namespace wendlecott {
 
+namespace fs = std::filesystem;
+
 namespace {
+
+// By the channels of the mixer.
+constexpr std::array<std::string_view, sound_channel_count> folders = {"sounds", "sounds/ambience", "music",
+                                                                       "sounds"};
 
 bool IsDigit(char sign) {
   return sign >= '0' && sign <= '9';
@@ -52,6 +59,25 @@ std::string_view SoundNames::Find(std::string_view name) const {
   };
   const auto line = std::ranges::find_if(lines_, fits);
   return line == lines_.end() ? std::string_view() : line->file;
+}
+
+Recordings::Recordings(fs::path assets) : assets_(std::move(assets)) {
+  for (std::size_t channel = 0; channel < folders.size(); ++channel) {
+    std::ifstream table(assets_ / folders[channel] / "names.txt");
+    names_[channel] = SoundNames(table);
+  }
+}
+
+fs::path Recordings::Find(Channel channel, std::string_view name) const {
+  const auto file = [this](std::string_view folder, std::string_view recording) {
+    fs::path path = assets_ / folder / recording;
+    return fs::exists(path += ".ogg") ? path : fs::path();
+  };
+  if (fs::path own = file("", name); !own.empty()) return own;
+  // Voices are not recorded, their text speaks. Only their volume has a sample.
+  if (name.find("_voc") != name.npos && !name.ends_with("temp_voc")) return {};
+  const std::string_view found = names_[static_cast<std::size_t>(channel)].Find(name);
+  return found.empty() ? fs::path() : file(folders[static_cast<std::size_t>(channel)], found);
 }
 
 }  // namespace wendlecott

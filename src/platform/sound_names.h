@@ -1,10 +1,14 @@
-// The game names far more sounds than there are recordings: a table finds one by the words of the name.
+// The game names far more sounds than there are recordings: tables find one by the words of the name.
 #pragma once
 
+#include <array>
+#include <filesystem>
 #include <istream>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "platform/sound.h"
 
 namespace wendlecott {
 
@@ -27,6 +31,19 @@ class SoundNames {
     std::string file;
   };
   std::vector<Line> lines_;
+};
+
+// The recordings below the assets folder, each kind of sound with a folder and a table of its own.
+class Recordings {
+ public:
+  explicit Recordings(std::filesystem::path assets);
+
+  // Empty when there is none.
+  std::filesystem::path Find(Channel channel, std::string_view name) const;
+
+ private:
+  std::filesystem::path assets_;
+  std::array<SoundNames, sound_channel_count> names_;
 };
 
 }  // namespace wendlecott

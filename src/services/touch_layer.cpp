@@ -18,9 +18,6 @@ constexpr double shortest_glow = 1.5;
 constexpr double longest_glow = 2.5;
 constexpr double with_rest = 1.8;  // times the glow
 
-// The way through the docks is the story's to show.
-constexpr std::string_view dark_exits[] = {"grm_docks_secretroom_ext", "grm_docks_submarine"};
-
 // On a phone with a notch the interface ends above the lower edge of the screen; this lies in the gap.
 constexpr double gap_y = 775.28;
 constexpr double gap_height = 76;
@@ -65,8 +62,8 @@ void TouchLayer::GrmLightOn(std::string_view room) {
     const Object gate = chapter_.scene.Find(exit);
     if (!gate) continue;
     gate.On(Touch::Enter, {}).On(Touch::Leave, {});
-    const bool is_dark = std::ranges::find(dark_exits, exit) != std::end(dark_exits);
-    if (GetObjectPrefix(room) == "rm" && !is_dark) Pulse(gate, chapter_.scene.Find(Join(exit, "_focus")));
+    if (GetObjectPrefix(room) == "rm" && !dark_exits_.contains(exit))
+      Pulse(gate, chapter_.scene.Find(Join(exit, "_focus")));
   }
 }
 

@@ -2,6 +2,8 @@
 // scene, and exits that glow by themselves instead of under a pointer.
 #pragma once
 
+#include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,6 +22,8 @@ class TouchLayer {
   // An exit glows as long as the player can take it, from the entry into its room on. This one has just
   // opened: "grm_hall_secretroom_focus" glows at once.
   void GrmEventLightOn(std::string_view glow);
+  // This one never glows by itself.
+  void KeepDark(std::string_view exit) { dark_exits_.emplace(exit); }
 
  private:
   void GrmLightOn(std::string_view room);
@@ -30,6 +34,7 @@ class TouchLayer {
 
   Chapter& chapter_;
   Object blocker_;
+  std::set<std::string, std::less<>> dark_exits_;
   std::vector<Subscription> moves_;
 };
 

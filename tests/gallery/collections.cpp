@@ -30,13 +30,11 @@ const Exhibit achievements("achievements", [](Ui& ui) {
   const Object wall =
       ui.top.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "frame:panel"});
   int place = 0;
-  const auto add = [&](std::string_view kind, std::string_view name, std::string_view text) {
+  const auto add = [&](std::string_view kind, std::string_view name, std::string_view text,
+                       std::string picture) {
     const Vec at = {-585. + place % 7 * 195, -325. + place / 7 * 145};
     ++place;
-    wall.Add({.kind = Kind::Picture,
-              .at = at,
-              .size = {60, 60},
-              .picture = ui.chapter.platform.strings.Get(Join("pic_", kind, "_", name))});
+    wall.Add({.kind = Kind::Picture, .at = at, .size = {60, 60}, .picture = std::move(picture)});
     for (const auto& [id, y] : {std::pair{"_name_", 40.}, std::pair{text.data(), 76.}}) {
       wall.Add({.kind = Kind::Text,
                 .at = at + Vec{0, y},
@@ -45,11 +43,12 @@ const Exhibit achievements("achievements", [](Ui& ui) {
     }
   };
   for (const Achievement& achievement : all_achievements) {
-    add("achievements", achievement.name, "_description_");
+    add("achievements", achievement.name, "_description_",
+        ui.chapter.platform.strings.Get(Join("pic_achievements_", achievement.name)));
   }
   for (int figurine = 0; figurine < 12; ++figurine) {
-    add("collectibles", Join(std::to_string(figurine / 3 + 1), "_", std::to_string(figurine % 3 + 1)),
-        "_text_");
+    const std::string name = Join(std::to_string(figurine / 3 + 1), "_", std::to_string(figurine % 3 + 1));
+    add("collectibles", name, "_text_", Join("pictures/things/figurine_", name, ".svg"));
   }
 });
 

@@ -13,12 +13,7 @@ const Exhibit long_caption("caption_long", [](Ui& ui) {
 
 const Exhibit film("film", [](Ui& ui) {
   ui.dialog_video.PlayFilm(
-      {{.pictures = {"🌙", "🌳", "🏚️", "🚗"},
-        .text = "Wendlecott, shortly before midnight. The road through the park is empty."},
-       {.pictures = {"😨", "👹"},
-        .text = "Then something steps out of the fog, and it looks straight at you with eyes like lamps.",
-        .backdrop = "#6b2d33 #1a0a10"},
-       {.text = "The fog closes again. Somewhere a man calls for help."}},
+      {ShotOf("park_intro_1"), ShotOf("park_intro_2"), {.text = "The fog closes. Somewhere a man calls."}},
       [&ui](bool skipped) { ui.blackbartext.BBTShow(skipped ? "You skipped it." : "What was that?"); });
 });
 

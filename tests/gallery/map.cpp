@@ -4,12 +4,16 @@
 
 #include "core/names.h"
 #include "gallery/gallery.h"
+#include "levels/level1/level1.h"
+#include "levels/level2/level2.h"
+#include "levels/level3/level3.h"
+#include "levels/levelext/levelext.h"
 
 namespace wendlecott {
 namespace {
 
 struct Stage {
-  ProgressType progress = ProgressType::Std;
+  const ChapterTable& chapter = level1;
   std::vector<const char*> visited;  // the player is at the last one
   std::vector<const char*> tasks = {};
   std::vector<const char*> coins = {};
@@ -26,13 +30,14 @@ GameMap& Show(Ui& ui, const Stage& stage) {
           {&ui.hud.map, 26}});
   Chapter& chapter = ui.chapter;
   chapter.profile().gamemode = stage.mode;
-  chapter.profile().currentprogress = stage.progress;
-  for (const MapPlace& place : map_places) {
-    const std::string room = Join("rm_", place.name);
-    if (!chapter.rooms.Find(room) && (place.screen != 2 || place.part == 2)) {
-      chapter.rooms.Define(std::make_unique<Room>(room));
+  chapter.profile().currentprogress = stage.chapter.type;
+  for (const MapPart& part : stage.chapter.map.parts) {
+    for (const MapPlace& place : part.places) {
+      const std::string room = Join("rm_", place.name);
+      if (!chapter.rooms.Find(room)) chapter.rooms.Define(std::make_unique<Room>(room));
     }
   }
+  ui.hud.map.SetAtlas(stage.chapter.map);
   for (const char* place : stage.hidden) {
     chapter.progress.steps.push_back({.event = Join("opn_", place)});
     chapter.progress.Table().events[Join("opn_", place)].done =
@@ -79,20 +84,22 @@ const Exhibit ruin("map_ruin", [](Ui& ui) {
       .MapShow();
 });
 const Exhibit town("map_town", [](Ui& ui) {
-  Show(ui, {.visited = {"gloomystreet", "backyard", "hall2", "pantry", "kitchen"},
+  Show(ui, {.chapter = level2,
+            .visited = {"gloomystreet", "backyard", "hall2", "pantry", "kitchen"},
             .tasks = {"pantry"},
             .coins = {"backyard", "pantry"}})
       .MapShow();
 });
 const Exhibit castle("map_castle_hardcore", [](Ui& ui) {
-  Show(ui, {.visited = {"shadowcastle", "basement", "gloomyhall"},
+  Show(ui, {.chapter = level3,
+            .visited = {"shadowcastle", "basement", "gloomyhall"},
             .tasks = {"basement"},
             .hidden = {"lab", "ostrakanstudy"},
             .mode = GameMode::Hardcore})
       .MapShow();
 });
 const Exhibit harbour("map_harbour", [](Ui& ui) {
-  Show(ui, {.progress = ProgressType::Ext,
+  Show(ui, {.chapter = levelext,
             .visited = {"docks", "booth_ext", "submarine"},
             .tasks = {"submarine"},
             .locked = {"docks", "booth_ext"},

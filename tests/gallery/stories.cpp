@@ -60,8 +60,8 @@ const bool pages = [] {
 }();
 
 const Exhibit talk("conversation", [](Ui& ui) {
-  Prepare(ui).dialogues.DialogCharacterStart({.object = "stranger",
-                                              .speakers = {{"talk", "😱", "pop_park"}},
+  Prepare(ui).dialogues.DialogCharacterStart({.object = "frightenedguy",
+                                              .speakers = {{"talk", "😱", "str_frightenedguy"}},
                                               .phrases = std::vector<Phrase>(3),
                                               .end = [&ui] { ui.hud.diary.DiaryShow(); }});
 });

@@ -81,7 +81,7 @@ TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingCaptionsComes) {
 }
 
 TEST_F(Cutscenes, AFilmTellsItsShotsAndEndsOnce) {
-  const std::vector<Shot> film = {{.pictures = {"🌙"}, .text = "one", .seconds = 2},
+  const std::vector<Shot> film = {{.text = "one", .picture = "🌙", .seconds = 2},
                                   {.text = "two", .seconds = 3, .begins = [this] { Note("voice"); }}};
   struct Case {
     const char* name;
@@ -111,7 +111,7 @@ TEST_F(Cutscenes, AFilmThatFollowsAnotherAtOnceIsShown) {
   const int objects = scene.ObjectCount();
   video.PlayFilm({{.text = "one", .seconds = 1}}, [this](bool) {
     Note("first");
-    video.PlayFilm({{.pictures = {"🌙"}, .text = "two", .seconds = 1}}, NoteEnd("second"));
+    video.PlayFilm({{.text = "two", .picture = "🌙", .seconds = 1}}, NoteEnd("second"));
   });
   platform.Advance(1.5);
   EXPECT_EQ(Words("txt_int_dialog_video_subtitle"), "two");

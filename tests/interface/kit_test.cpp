@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/play.h"
+#include "interface/place_view.h"
 
 namespace wendlecott {
 namespace {
@@ -84,6 +85,20 @@ TEST(Kit, ALightTakesOnlyTheTimeOfTheWayThatIsLeft) {
   EXPECT_GT(light.Alpha(), 0);
   bench.platform.Advance(0.02);
   EXPECT_EQ(light.Alpha(), 0);
+}
+
+TEST(Kit, APlaceIsShownAsItsChapterFindsIt) {
+  Bench bench;
+  const Object view = AddPicture(bench.table, "", {}, {144, 90});
+  for (const auto& [room, picture] : {std::pair{"rm_park", "level1/park"},
+                                      {"rm_villainbase2", "level1/villainbase"},
+                                      {"rm_hall2", "level2/hall2"},
+                                      {"rm_park_ext", "levelext/park"},
+                                      {"", "menu/menu"}}) {
+    ShowPlace(bench.chapter, view, room);
+    const Object window = view.Children().front();
+    EXPECT_EQ(window.Children().front().Picture(), Join("pictures/places/", picture, ".svg"));
+  }
 }
 
 TEST(Kit, WhatIsClosedOnItsWayNeverSaysThatItOpened) {

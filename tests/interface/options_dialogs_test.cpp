@@ -101,8 +101,8 @@ TEST(OptionsDialog, WhatIsSetHoldsAtOnceAndAfterARestart) {
   const Folder folder;
   const bool before[] = {false, true, true, true};
   {
-    Player player("menu", folder.path);
-    player.Show("options", "menu");
+    Player player("level1", folder.path);
+    player.Show("options", "game");
     EXPECT_EQ(player.KnobOf("dialog_options_gamma"), 112.5);
     for (const auto& [slider, dial, x] : rows) {
       player.Slide(Join("dialog_options_", slider), x);
@@ -115,7 +115,7 @@ TEST(OptionsDialog, WhatIsSetHoldsAtOnceAndAfterARestart) {
       EXPECT_EQ(player.IsTicked(box), !before[i]) << box;
       EXPECT_EQ(Get(player.platform, boxes[i].toggle), !before[i]) << box;
     }
-    player.Click("dialog_options_button_center");
+    player.Click("dialog_options_button_right");
     EXPECT_EQ(player.OnTop(), "");
   }
   Player player("menu", folder.path);

@@ -106,6 +106,15 @@ TEST_F(Panels, AnOfferIsTakenByItsPictureOrItsButtonOrNotAtAll) {
   offer.DialogHintHide();
   platform.Advance(1);
   EXPECT_EQ(trace.size(), 3U);
+
+  for (const Callback& walk_on : {Callback([this] { house.closeups.GotoSubRoom("zz_desk"); }),
+                                  Callback([this] { house.rooms.GotoRoom("rm_cellar"); })}) {
+    offer.DialogHintShow("rm_cellar");
+    platform.Advance(1);
+    walk_on();
+    platform.Advance(1);
+    EXPECT_FALSE(offer.IsShown() || scene["obj_int_dialog_hint_impl"].Active());
+  }
 }
 
 TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {

@@ -72,6 +72,23 @@ TEST(Widget, KeepsItsDistanceToTheEdgeOfTheScreen) {
   EXPECT_EQ(corners.places, (std::vector<double>{71, 512, 763}));
 }
 
+TEST(Widget, TheListOfASearchLeavesTheButtonsBesideItFree) {
+  for (const bool wide : {true, false}) {
+    Widgets test;
+    Hud& hud = test.ui->hud;
+    test.platform.screen.SetWide(wide);
+    test.ui->Add({{&hud.map_button}, {&hud.hint_button}, {&hud.task_panel}, {&hud.clue_search}});
+    for (TaskList* list : std::initializer_list<TaskList*>{&hud.task_panel, &hud.clue_search}) {
+      list->Show({{.name = "tsk_bar_obj1"}});
+      test.platform.Advance(1);
+      const Object panel = test.platform.scene[Join("spr_", list->Name())];
+      for (const char* button : {"obj_int_button_map_button", "obj_int_button_hint_button"}) {
+        EXPECT_FALSE(panel.Hits(test[button])) << list->Name() << " lies under " << button;
+      }
+    }
+  }
+}
+
 // Whoever needs it away first or last, and in whichever order they give it back.
 TEST(Widget, IsThereOnlyWhileNobodyNeedsItAway) {
   Widgets test;
@@ -318,7 +335,9 @@ TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
   EXPECT_EQ(click(test["obj_int_frame_subroom_button_zz_drawer"].Place()), Trace{"zz_desk"});
   EXPECT_FALSE(test["int_frame_subroom_zz_drawer"].Exists());
   EXPECT_TRUE(test["int_frame_subroom_zz_desk"].Exists());
-  EXPECT_EQ(click({512 + 340, 364}), Trace{});  // beside it
+  test.platform.pointer.MoveTo({512 + 340, 364});  // beside it
+  EXPECT_EQ(test.platform.device.cursor, CursorShape::Down);
+  EXPECT_EQ(click({512 + 340, 364}), Trace{});
   EXPECT_FALSE(test["obj_int_frame_subroom_button_zz_desk"].Exists());
 }
 

@@ -53,6 +53,20 @@ TEST(ClueRoom, TheSecretRoomGoesOnWhereTheStoryIs) {
   }
   GoOn(visit);
   EXPECT_EQ(visit.Room(), "rm_conflagration");
+  EXPECT_EQ(visit.GetStory().progress.Table().more["task_current"].Text(), "enter_lair");
+  EXPECT_GT(visit.Get("obj_int_blackbartext").Position().y, 0);  // the remark comes along
+
+  // Who comes back finds the traces in their light, and nothing begins again.
+  for (const bool reloads : {false, true}) {
+    visit.GetStory().ui.objective.DialogTaskHide();
+    visit.GetStory().rooms.GotoRoom("rm_secretroom");
+    visit.Wait(2);
+    if (reloads) visit.Reload();
+    EXPECT_EQ(visit.Room(), "rm_secretroom");
+    EXPECT_EQ(visit.Get("spr_secretroom_cluesearchmode_task2_light").Alpha(), 1);
+    EXPECT_FALSE(visit.GetStory().ui.hud.clue_search.IsShown());
+    EXPECT_FALSE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+  }
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The complex items of chapter 1 and the villain's base.
+// Complex items and the villain's base.
 #include <gtest/gtest.h>
 
 #include "core/names.h"
@@ -11,7 +11,8 @@ constexpr int solution[] = {2, 4, 3, 6, 4, 5, 1, 4, 5, 2};
 
 class Items : public Visit {
  public:
-  Items(std::string_view room, std::string_view event) : Visit("level1", room, event) {}
+  Items(std::string_view room, std::string_view event, std::string chapter = "level1")
+      : Visit(std::move(chapter), room, event) {}
 
   Inventory& Bar() { return GetStory().ui.hud.inventory; }
   bool Done(std::string_view event) { return GetStory().Done(event); }
@@ -168,6 +169,28 @@ TEST(ComplexItems, GiveTheirResultForTheRightSteps) {
   }
 }
 
+TEST(Mansion, WhatLiesBeforeTheCrateIsTakenAsTheScrewdriverBeginsItsWork) {
+  Items visit("rm_wendlecottsmansion", "use_screwdriver");
+  visit.OpenCloseUp("zz_packages");
+  visit.Bar().InventoryShowObject("inv_screwdriver");
+  visit.Wait(1);
+  visit.Drag("inv_screwdriver", "obj_packages_use_screwdriver", 0.1);
+  EXPECT_TRUE(visit.Done("get_vacuumcleaner"));
+  EXPECT_TRUE(visit.Done("get_lantern"));
+  EXPECT_FALSE(visit.Done("use_screwdriver"));
+}
+
+TEST(ComplexItems, TapeThatIsKeptForAnotherUseDoesNotMendTheLadle) {
+  Items visit("rm_kitchen", "use_playdough", "level2");
+  visit.OpenItem("inv_ladleplus");
+  ASSERT_EQ(visit.Panel(), "deploy_inv_ladleplus");
+  visit.Use("inv_adhesivetape", "obj_ladleplus_use_playdough");
+  EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(),
+            visit.GetStory().platform.strings.Get("bbt_ladleplus_use_tape_wrong"));
+  EXPECT_TRUE(visit.Bar().Has("inv_adhesivetape"));
+  EXPECT_FALSE(visit.Done("use_playdough"));
+}
+
 TEST(VillainBase, TheLookAtTheGrateSetsTheGoalAndTheSawReachesIt) {
   Items visit("rm_villainbase", "use_metalhacksaw");
   visit.Click("gzz_villainbase_grade", 4);
@@ -181,6 +204,15 @@ TEST(VillainBase, TheLookAtTheGrateSetsTheGoalAndTheSawReachesIt) {
   EXPECT_FALSE(visit.Get("gzz_villainbase_grade"));
   EXPECT_TRUE(visit.Get("grm_villainbase_preparationroom").Input());
   EXPECT_NE(visit.Goal(), "open_bars");
+}
+
+// A player may bring the saw before he has ever looked at the grate.
+TEST(VillainBase, TheSawOnTheGateIsALookAtTheGrateToo) {
+  Items visit("rm_villainbase", "use_metalhacksaw");
+  visit.Use("inv_metalhacksaw", "gzz_villainbase_grade");
+  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_grade");
+  EXPECT_TRUE(visit.Done("see_zzgratezoom"));
+  EXPECT_EQ(visit.Goal(), "open_bars");
 }
 
 TEST(VillainBase, ThePaperOpensTheTableButWaitsForTheLever) {

@@ -213,22 +213,29 @@ TEST_F(BehindTheMenu, ThePicturesOfTheExtrasGoRound) {
   EXPECT_EQ((*this)["txt_extra_play"].Text(), "8 / 8") << "each shelf keeps its place";
 }
 
-TEST_F(BehindTheMenu, APictureIsCopiedToTheDocumentsOrTheReasonTold) {
+TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReasonTold) {
   const Folder assets, home;
   setenv("XDG_DOCUMENTS_DIR", (home.path / "papers").c_str(), 1);
   GoTo("rm_extra");
   platform.options.assets = assets.path;
-  const auto save = [this] {
-    ClickOn("btn_extra_save");
+  const auto save = [this](std::string_view button = "btn_extra_save") {
+    ClickOn(button);
     ClickOn("dialog_common_button_left");
     const std::string message = Message();
     ClickOn("dialog_common_button_center");
     return message;
   };
   EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extramissing"));
+  assets.Write("pictures/places/level1/park.svg", "a drawing");
+  EXPECT_NE(save().find("wendlecott-park.svg"), std::string::npos);
+  EXPECT_EQ(home.Read("papers/wendlecott-park.svg"), "a drawing");
   assets.Write("levels/menu/rm_extra/layers/wallpapers/wallp_1.png", "a picture");
   EXPECT_NE(save().find("wendlecott-wallp_1.png"), std::string::npos);
   EXPECT_EQ(home.Read("papers/wendlecott-wallp_1.png"), "a picture");
+  ClickOn("btn_extra_music");
+  EXPECT_EQ((*this)["txt_extra_music_message"].Text(), "") << "it is recorded";
+  EXPECT_NE(save("btn_extra_music_save").find("wendlecott-gates.ogg"), std::string::npos);
+  ClickOn("btn_extra_music_close");
   home.Write("full", "a file, and no folder");
   setenv("XDG_DOCUMENTS_DIR", (home.path / "full").c_str(), 1);
   EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extrarefused"));

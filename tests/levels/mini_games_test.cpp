@@ -1,4 +1,6 @@
 // The mini-games that fill the screen: their rules, and a visit to each.
+#include <algorithm>
+
 #include "levels/common/mind_palace.h"
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/superglobe/route.h"
@@ -29,6 +31,24 @@ TEST_P(MiniGameTest, IsSkippedOnceAndLeadsOn) {
   EXPECT_TRUE(visit.GetStory().Done(game.win));
   EXPECT_EQ(visit.Room(), game.leads_to);
   EXPECT_FALSE(visit.GetStory().locks.IsLocked());
+}
+
+TEST(LoadedGame, BeginsInAPuzzleOrSearchAsIfThePlayerHadWalkedThere) {
+  const struct {
+    const char* chapter;
+    const char* place;
+    const char* music;
+    const char* on_the_map;  // the player has been further on
+  } cases[] = {{"level1", "mg_compartments", "common/audio/aud_mg_mus", "obj_map_screen_1_park"},
+               {"level3", "ho_photoworkshop", "common/audio/aud_ho_mus", "obj_map_screen_3_basement"}};
+  for (const auto& [chapter, place, music, on_the_map] : cases) {
+    Visit visit(chapter, place, Join("win_", GetObjectName(place)));
+    ASSERT_EQ(visit.Room(), place);
+    EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::MusEnv), std::vector<std::string>{music});
+    visit.Click("obj_int_button_map_button");
+    const std::vector<Object> signs = visit.Get(on_the_map).Children();
+    EXPECT_TRUE(std::ranges::any_of(signs, [](Object sign) { return sign.Picture() == "🕵️"; })) << place;
+  }
 }
 
 TEST(DialsTest, LocksWhatPointsUpWhenThePiecesAreJoined) {

@@ -180,6 +180,18 @@ TEST_F(PreparationRoomTest, TheScalesAreLevelledByDraggingAndTheirDrawerOpens) {
   EXPECT_TRUE(platform.log.Mistakes().empty());
 }
 
+TEST_F(PreparationRoomTest, TheSafeAsksForItsKnobFirstAndThenForTheSheet) {
+  StartBefore("use_safeknob");
+  Click("gzz_preparationroom_safe");
+  const std::string knob = platform.strings.Get("bbt_safe_use_safeknob");
+  Click("obj_safe_use_hint");
+  EXPECT_EQ(platform.scene["txt_int_blackbartext"].Text(), knob);
+  GetStory().Finish("use_hint");
+  platform.Advance(1);
+  Click("obj_safe_use_safeknob");
+  EXPECT_EQ(platform.scene["txt_int_blackbartext"].Text(), knob);
+}
+
 TEST_F(PreparationRoomTest, TheSafeOpensWhenItsArmsPointUp) {
   StartBefore("win_safe");
   Click("gzz_preparationroom_safe");

@@ -8,6 +8,7 @@
 
 #include "platform/folder.h"
 #include "platform/window/canvas.h"
+#include "platform/window/frames.h"
 #include "platform/window/pictures.h"
 
 namespace wendlecott {
@@ -124,6 +125,12 @@ TEST_F(Screen2D, ChangesLeaveThePictureThatAWholeDrawingGives) {
   }
   EXPECT_GT(in_parts, 590);
   EXPECT_TRUE(canvas.Draw(strokes, window, view).empty()) << "the same picture is drawn again";
+}
+
+TEST(Pictures, AFrameMayBeOnePixelWide) {
+  for (const char* name : {"glow", "panel", "plate", "ring"}) {
+    EXPECT_EQ(DrawFrame(*FindFrame(name), 1, 7, 0, 1).width, 1);
+  }
 }
 
 TEST(Pictures, FilesComeInTheShapeOfTheirObject) {

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "levels/level1/level1.h"
 #include "services/story.h"
 
 namespace wendlecott {
@@ -65,6 +66,7 @@ class Map : public StoryTest {
     house.progress.steps = {{"opn_park", "rm_park"}, {"opn_secretroom", "rm_park"}};
     for (const Step& step : house.progress.steps) house.progress.Table().events[step.event];
     ui.Add({{&ui.hud.menu_button, 15}, {&ui.hud.map_button, 15}, {&map, 26}, {&ui.window}});
+    map.SetAtlas(level1.map);
     for (const char* place : {"park", "wendlecottsmansion", "hall"}) rules.map_marks.VisitMapRoom(place);
   }
   void TearDown() override {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/play.h"
+#include "levels/level1/level1.h"
 #include "services/back_key.h"
 #include "services/touch_layer.h"
 
@@ -142,6 +143,7 @@ TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
   };
   ui.tutorial.TutorialShow({.text = "str_options"});
   platform.Advance(1);
+  ui.hud.map.SetAtlas(level1.map);
   ui.hud.map.VisitMapRoom("hall");
   ui.hud.map.MapShow();
   ui.hud.guide.StrategyGuideShow();
@@ -217,6 +219,7 @@ TEST_F(Handy, TheBackKeyLeavesAGuestRoomFirst) {
   back_key.in_room["rm_credits"] = [this] { house.rooms.GotoRoom("rm_hall"); };
   house.closeups.GotoSubRoom("zz_desk");
   platform.Advance(1);
+  ui.hud.map.SetAtlas(level1.map);
   ui.hud.map.VisitMapRoom("hall");
   ui.hud.map.MapShow();
   platform.Advance(1);

@@ -133,8 +133,6 @@ void OptionsDialog::Open(std::string_view form) {
   to_menu_.Switch(in_game);
   to_game_.Switch(in_game);
   done_.Switch(!in_game);
-  // Only the menu has effects that a weak device could do without.
-  toggles_[static_cast<std::size_t>(Toggle::AllEffects)].GetObject().Switch(chapter_.IsInMenu());
   const Options& options = chapter_.platform.options;
   version_.SetText("str_options_version",
                    {!options.IsTouch() ? Join(options.version, "/", chapter_.profile().project_version)

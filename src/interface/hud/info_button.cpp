@@ -13,8 +13,6 @@ constexpr double shown_y = -37;
 constexpr double height = 150;
 constexpr Vec place = {Screen::field_width / 2, Screen::field_height - hidden_y + height / 2};
 constexpr double content_y = -14;
-constexpr double wide_width = 780;
-constexpr double narrow_width = 624;
 
 constexpr Vec tool_size = {86, 74};
 constexpr Vec tool_picture_size = {36, 36};
@@ -53,7 +51,7 @@ Object InfoButton::AddTool(std::string name, const char* picture, const char* te
 }
 
 void InfoButton::PlaceForWidth() {
-  const double width = chapter_.platform.screen.Wide() ? wide_width : narrow_width;
+  const double width = BottomWidth();
   back_.SetSize({width, height});
   info_.SetPosition({tool_margin - width / 2, content_y});
   reset_.SetPosition({width / 2 - tool_margin, content_y});

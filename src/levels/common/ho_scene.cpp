@@ -71,11 +71,8 @@ void HoScene::SetProps() {
     const std::string name = prop.name.empty() ? "" : NameOf(prop.name);
     Object object = story_.scene.Find(name);  // a note is there already
     if (!object) object = room.Add({.name = name, .kind = Kind::Picture, .input = !name.empty()});
-    object.SetPicture(prop.picture)
-        .SetPosition(*prop.at.at)
-        .SetSize(prop.at.size)
-        .SetAngle(prop.at.angle)
-        .SetDepth(depth += nearer);
+    if (!prop.picture.empty()) object.SetPicture(prop.picture);
+    object.SetPosition(*prop.at.at).SetSize(prop.at.size).SetAngle(prop.at.angle).SetDepth(depth += nearer);
   }
 }
 
@@ -123,6 +120,7 @@ void HoScene::BeginAnew() {
 }
 
 void HoScene::PreOpen() {
+  story_.rules.map_marks.VisitMapRoom(GetObjectName(table_.host));  // a loaded game may begin here
   BarTheMap(true);
   // A replay that was won can be played again.
   if (!story_.Started(win_) || (IsReplay(story_) && story_.Done(win_))) BeginAnew();

@@ -29,6 +29,7 @@ class MiniGame : public Room {
     host_.Load();
     story_.audio.PlayMusEnv(table_.music, true);
     if (!table_.ambience.empty()) story_.audio.EnvPlay(table_.ambience, 1);
+    story_.rules.map_marks.VisitMapRoom(GetObjectName(table_.host));  // a loaded game may begin here
     BarTheMap(true);
   }
   void Open() override { host_.Enter(); }

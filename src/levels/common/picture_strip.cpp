@@ -4,6 +4,12 @@
 
 namespace wendlecott {
 
+namespace {
+
+constexpr Color covered_tint = {0.4, 0.58, 1};  // blue, as the names in a list that need something first
+
+}  // namespace
+
 PictureStrip::PictureStrip(Story& story, std::string search, std::vector<std::string> things, Look look)
     : story_(story), search_(std::move(search)), things_(std::move(things)), look_(look) {
   const Vec all = look_.step * look_.window;
@@ -42,6 +48,7 @@ void PictureStrip::Arrange(bool at_once) const {
   for (std::size_t i = 0; i < things_.size(); ++i) {
     const Object picture = pictures_[i];
     if (!picture) continue;
+    picture.SetTint(is_free(things_[i]) ? Color{} : covered_tint);
     const Vec at = look_.step * (place - (look_.window - 1) / 2.0);
     const bool in_view = place++ < look_.window;
     const auto arrive = [this, i, in_view] {

@@ -81,6 +81,7 @@ struct UseRow {
   std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
   std::string remark = {};
   std::string group = {};  // uses that belong together: the remark is that of the next one missing
+  bool in_order = false;   // of the group: asks for the first one missing, not for the next by number
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
   std::string thing = {};  // a thing of the scenery that is dragged there; the use then needs no item
@@ -177,6 +178,7 @@ struct SearchRow {
   std::vector<Place> places = {};
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
+  std::string asks = {};       // a line for all things together, in place of their names; %0 of them are left
   Vec list_at = {-400, -100};  // from the middle of the field
   std::string gives = {};      // flies from "spr_<closeup>_win"
   Acts then = {};              // when the player has put the reward away
@@ -252,6 +254,7 @@ struct ClueSearchRow {
   Names after = {};
   std::vector<ClueRow> clues;
   double looks_around = 3.2;  // the detective, before it begins
+  bool stays = false;         // what was found is seen in its light on every later visit
   Acts then = {};             // once it has begun; not when the player only comes back to it
 };
 
@@ -263,6 +266,7 @@ struct WayRow {
   Cursor cursor = Cursor::Up;
   std::string instead_of = {};  // a close-up whose place it takes until it is won
   bool at_once = false;         // the player goes there as soon as it opens
+  bool glows = true;            // while the player can take it
   bool by_itself = false;       // takes the player there until it is won, or was seen once
 };
 

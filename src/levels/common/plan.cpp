@@ -42,7 +42,9 @@ std::vector<std::string> Plan::Complete(std::vector<Step>& steps) const {
   for (Step& step : steps) {
     const auto found = parts_.find(step.event);
     if (found == parts_.end()) {
-      mistakes.push_back(Join("nobody tells anything about ", step.event));
+      // The prize of a search comes with its win.
+      const bool is_prize = !GiversOf(Join("inv_", GetObjectName(step.event))).empty();
+      if (!is_prize) mistakes.push_back(Join("nobody tells anything about ", step.event));
       continue;
     }
     const Part& part = found->second;

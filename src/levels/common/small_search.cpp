@@ -34,6 +34,10 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
       return thing == things_.end() || !IsCovered(thing->task);
     };
   }
+  if (!Row().asks.empty()) {
+    line_ = story_.scene.Add({.name = Join("obj_", corner.name, "_taskpanel"), .input = false})
+                .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::label, 180)});
+  }
   CloseUpHooks& hooks = *site.HooksOf(corner.name);
   hooks.Open = [this, open = hooks.Open] {
     if (open) open();
@@ -68,10 +72,18 @@ void SmallSearch::GoOn() {
   Searches& searches = story_.rules.searches;
   if (!story_.Started(win_)) searches.InitHo(corner_.name);
   ArrangeCovers();
-  searches.TaskMiniPanelShow(place_, Tasks(), Row().list_at, {strip_ ? 0.0 : 220.0, 0});
+  searches.TaskMiniPanelShow(place_, Tasks(), Row().list_at, strip_ ? Vec{0, 350} : Vec{220, 0});
+  AskForTheRest();
   if (!strip_) return;
   strip_->Show();
   story_.ui.hud.task_mini_panel.ShowPictures(strip_->Name());
+}
+
+void SmallSearch::AskForTheRest() const {
+  if (!line_) return;
+  const int left = static_cast<int>(things_.size()) - story_.rules.searches.FoundCount(corner_.name);
+  line_.SetText(Row().asks, {std::to_string(left)});
+  story_.ui.hud.task_mini_panel.ShowPictures(line_.Parent().Name());
 }
 
 std::vector<HoTask> SmallSearch::Tasks() const {
@@ -114,6 +126,7 @@ bool SmallSearch::IsCovered(std::string_view task) const {
 void SmallSearch::SlideAway(const CoverRow& cover) {
   const Object object = story_.scene[corner_.Thing(cover.name)];
   story_.rules.searches.UnmarkTask(corner_.name, cover.over.front());
+  story_.PlaySfx(Join(story_.name, "/aud_ho_slide_show"));
   object.FadeTo(0, 0.4);
   Slide(story_, object.SetInput(false), object.Position() + cover.slides, object.Angle(),
         [this] { ArrangeCovers(); });
@@ -130,6 +143,7 @@ void SmallSearch::ArrangeCovers() const {
 
 void SmallSearch::Find(const SearchThing& thing) {
   story_.rules.searches.MiniHoTaskFind(thing.object, thing.task, place_);
+  AskForTheRest();
   if (!strip_) return ArrangeCovers();
   strip_->Found(thing.object);
   HoldPlayer(story_, PictureStrip::fade_time);

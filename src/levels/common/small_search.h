@@ -24,6 +24,7 @@ class SmallSearch {
   const SearchRow& Row() const { return *corner_.closeup->search; }
   std::vector<HoTask> Tasks() const;
   void Find(const SearchThing& thing);
+  void AskForTheRest() const;
 
   // What lies over things of the search.
   const SearchThing* SearchedCover(const CoverRow& cover) const;
@@ -38,6 +39,7 @@ class SmallSearch {
   const std::string win_;
   const std::vector<SearchThing> things_;
   std::unique_ptr<PictureStrip> strip_;
+  Object line_;  // in the list
 };
 
 }  // namespace wendlecott

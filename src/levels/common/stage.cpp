@@ -220,7 +220,10 @@ class Stage {
                    .label = thing.name};
     if (prop.is_way) return AddWay(parent, std::move(looks));
     if (prop.is_scenery) looks.input = false, looks.label.clear();
-    if (looks.picture.empty()) looks.picture = "frame:tile";
+    if (looks.picture.empty()) {
+      story_.platform.log.Mistake(Join("no picture of ", prop.name));
+      looks.picture = "frame:tile";
+    }
     parent.Add(std::move(looks));
   }
 

@@ -21,16 +21,17 @@ void StoryChapter::Start(const std::string& parameter) {
   for (const std::string& begun : {Join("beg_", name), Join("opn_", GetObjectName(table_.start_room))}) {
     if (StepOf(begun)) plan.AddWay({.event = begun, .room = table_.start_room});
   }
+  ui.hud.map.SetAtlas(table_.map);
   AddWidgets();
   items_ = table_.items(*this);
   for (const auto make : table_.places) rooms.Define(make(*this));
   CompletePlan();
   SetItems();
   add_guest_rooms_(*this);
+  audio.PlayMusEnv();  // until the first place has its own
   LevelLoad(table_.type, table_.start_room, parameter);
   UpdatePerformanceMode();
   ui.objective.KeyUpdate();
-  audio.PlayMusEnv();
 }
 
 void StoryChapter::CompletePlan() {

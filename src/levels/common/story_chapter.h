@@ -18,6 +18,7 @@ struct ChapterTable {
   // In the order in which the player comes to them.
   std::vector<std::unique_ptr<Room> (*)(Story&)> places;
   std::unique_ptr<StoryRoom> (*items)(Story&);
+  Atlas map;
   ProgressType type = ProgressType::Std;  // whose record of the player it goes on with
   bool has_diary = true;
   int music_tracks = 8;  // that take turns when nothing else is played

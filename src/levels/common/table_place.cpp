@@ -169,9 +169,12 @@ void TablePlace::AddHint(const Corner& corner, const std::string& event, HintTyp
   story_.rules.steps.AddHint(event, std::move(record));
 }
 
-bool TablePlace::LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const {
-  return HasRoom() &&
-         story_.ApplyObj(dragged, story_.scene.Find(site_->GateTo(closeup)), !closeup.inside.empty());
+const CloseUpRow* TablePlace::WayUnder(Object dragged, const CloseUpRow* closeup) const {
+  if (!HasRoom() || !closeup) return nullptr;
+  const Object way = story_.scene.Find(site_->GateTo(*closeup));
+  if (story_.ApplyObj(dragged, way, !closeup->inside.empty())) return closeup;
+  const auto outer = std::ranges::find(table_.closeups, closeup->inside, &CloseUpRow::name);
+  return outer == table_.closeups.end() ? nullptr : WayUnder(dragged, &*outer);
 }
 
 void TablePlace::Become(const Corner& corner, const Names& events, const std::string& picture) {
@@ -423,6 +426,10 @@ std::string TablePlace::RemarkFor(const Corner& corner, const UseRow& row) const
   for (const UseRow& other : corner.uses) {
     if (other.group == row.group) group.push_back(&other);
   }
+  if (row.in_order) {
+    const auto missing = std::ranges::find_if(group, [this](auto use) { return !story_.Done(use->event); });
+    return remark(missing == group.end() ? row : **missing);
+  }
   const auto done = std::count_if(group.begin(), group.end(),
                                   [this](const UseRow* other) { return story_.Done(other->event); });
   return remark(*group[std::min(static_cast<std::size_t>(done), group.size() - 1)]);
@@ -434,8 +441,10 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
   for (const Corner& corner : corners_) {
     const std::string_view closeup = CloseUpName(corner);
     for (const UseRow& row : corner.uses) {
-      if (ItemOf(row) != item || !row.thing.empty() || story_.Done(row.event) ||
-          running_.contains(row.event)) {
+      if (ItemOf(row) != item || !row.thing.empty() || running_.contains(row.event)) continue;
+      if (story_.Done(row.event)) {
+        // What is kept for another use can still be tried in the wrong place.
+        if (TryWrongPlaces(row, dragged)) return true;
         continue;
       }
       const auto lies_on = [&](const std::string& place) {
@@ -446,15 +455,14 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
           (lies_on_place || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on))) {
         return Use(corner, row, dragged), true;
       }
-      const bool lies_on_way = corner.closeup && LiesOnWayTo(dragged, *corner.closeup);
-      if (lies_on_way && (is_due || row.opens_early)) {
-        const CloseUpRow& opened = *corner.closeup;
-        story_.closeups.GotoSubRoom(site_->CloseUpOf(closeup),
-                                    {.frame = opened.frame, .close_button = opened.close_button});
+      const CloseUpRow* way = WayUnder(dragged, corner.closeup);
+      if (way && (is_due || row.opens_early)) {
+        story_.closeups.GotoSubRoom(site_->CloseUpOf(way->name),
+                                    {.frame = way->frame, .close_button = way->close_button});
         return true;
       }
       if (TryWrongPlaces(row, dragged)) return true;
-      if (!missing && (lies_on_place || lies_on_way)) missing_in = &corner, missing = &row;
+      if (!missing && (lies_on_place || way)) missing_in = &corner, missing = &row;
     }
   }
   if (!missing) return false;
@@ -513,6 +521,7 @@ void TablePlace::Use(const Corner& corner, const UseRow& row, Object dragged) {
   story_.PlaySfx(SoundOf(corner, row.sound, row.event));
   ShowItemAtWork(story_, dragged, story_.scene[corner.ObjectOf(row)], [this, &row] { Finish(row); });
   if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
+  PickUpAll(row.with_it);  // what lies free; the rest comes with the event
 }
 
 // Things to look at
@@ -531,8 +540,8 @@ void TablePlace::Bind(const Corner& corner, const LookRow& row) {
   }
   AskFor(story_, row.remark);
   story_.ShowCursorOver(thing, row.person ? Cursor::DialogCharacter : Cursor::Hand);
-  if (stays) {
-    story_.events.AddSubscriber(row.event, [thing] { thing.SetInput(false); });
+  if (stays) {  // without a name: nothing is left to do with it
+    story_.events.AddSubscriber(row.event, [thing] { thing.SetInput(false).SetLabel(""); });
   }
   // One thing may have several of them, one after the other.
   thing.On(Touch::Press, [this, &corner, name] {
@@ -551,6 +560,7 @@ void TablePlace::LookAt(const Corner& corner, const LookRow& row) {
   if (row.person) return finish();
   const Object thing = story_.scene[corner.ObjectOf(row)];
   story_.PlaySfx(row.sound.empty() ? Join(story_.name, "/aud_", row.event) : row.sound);
+  PickUpAll(row.with_it);
   const bool has_more = std::any_of(corner.looks.begin(), corner.looks.end(), [&](const LookRow& other) {
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story_.Done(other.event);
   });
@@ -656,6 +666,7 @@ void TablePlace::Bind(const WayRow& row) {
     presence_.Add(story_.rules.gates.AddSparkles(way), {row.after, {end}}, Presence::Kind::Picture);
     return steps.AddHint(end, {.type = HintType::Win, .room = room_, .zz = row.to, .zz_gate = gate});
   }
+  if (!row.glows) story_.rules.touch.KeepDark(gate);
   for (const std::string& event : row.after) {
     story_.events.AddSubscriber(
         event,

@@ -60,7 +60,8 @@ class TablePlace {
   void AddHint(const Corner& corner, const std::string& event, HintType type, std::string_view object,
                std::string_view item = "");
 
-  bool LiesOnWayTo(Object dragged, const CloseUpRow& closeup) const;
+  // Where a dropped item leads: to this close-up, or to the one that it lies in.
+  const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const;
   const std::string& SleepOfCloseUps() const {
     return table_.closeups_asleep_until.empty() ? table_.asleep_until : table_.closeups_asleep_until;
   }

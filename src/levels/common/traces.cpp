@@ -45,7 +45,7 @@ void Traces::Init() {
   story_.events.AddSubscriber(
       begun_,
       [this] {
-        if (!story_.Done(win_)) StepCloser(0);
+        if (row_.stays || !story_.Done(win_)) StepCloser(0);
       },
       room);
   story_.events.AddSubscriber(
@@ -120,7 +120,7 @@ void Traces::ShowStrip() {
 }
 
 void Traces::PutAway() {
-  if (!story_.Done(win_) || !clues_) return;
+  if (row_.stays || !story_.Done(win_) || !clues_) return;
   clues_.Delete();
   picture_.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
 }

@@ -149,6 +149,7 @@ const ChapterTable level1 = {
             "use_littleman2",
             "use_littleman3",
             "win_pellorin",
+            "get_beaglesymbol",
             "use_beaglesymbol",
             "win_trap",
             "opn_villainbase",
@@ -225,6 +226,18 @@ const ChapterTable level1 = {
                MakeSecretRoom, MakeMindPlace, MakeRuin, MakeTrap, MakeVillainBase, MakeBar,
                MakePreparationRoom, MakeSuperGlobe},
     .items = MakeLevel1Items,
+    .map = {.screen = 1,
+            .parts = {{.title = "str_map_estate",
+                       .land = "pictures/places/map/estate.svg",
+                       .places = {{"park", {180, 440}},
+                                  {"wendlecottsmansion", {390, 250}, "park"},
+                                  {"hall", {620, 440}, "wendlecottsmansion"},
+                                  {"secretroom", {840, 260}, "hall"}}},
+                      {.title = "str_map_ruin",
+                       .land = "pictures/places/map/ruin.svg",
+                       .places = {{"conflagration", {210, 270}},
+                                  {"villainbase", {510, 430}, "conflagration"},
+                                  {"preparationroom", {810, 270}, "villainbase"}}}}},
 };
 
 }  // namespace wendlecott

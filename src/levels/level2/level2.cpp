@@ -87,6 +87,7 @@ const ChapterTable level2 = {
             "get_bikeramulet",
             "use_insectspray",
             "win_gazebo",
+            "get_playdough",
             "use_playdough",
             "use_handlefragment",
             "use_playdough2",
@@ -175,6 +176,19 @@ const ChapterTable level2 = {
     .places = {MakePreparationRoom2, MakeCutoff, MakeGloomyStreet, MakeBackyard, MakeSwimmingPool,
                MakeKitchen, MakeImage, MakeHall2, MakeFight, MakePantry, MakeCompartment2, MakeDiningRoom},
     .items = MakeLevel2Items,
+    .map = {.screen = 2,
+            .parts = {{.title = "str_map_ruin",
+                       .land = "pictures/places/map/ruin.svg",
+                       .places = {{"conflagration2", {210, 270}},
+                                  {"villainbase2", {510, 430}, "conflagration2"},
+                                  {"preparationroom2", {810, 270}, "villainbase2"}}},
+                      {.title = "str_map_town",
+                       .land = "pictures/places/map/town.svg",
+                       .places = {{"gloomystreet", {160, 250}},
+                                  {"backyard", {330, 450}, "gloomystreet"},
+                                  {"kitchen", {510, 240}, "backyard"},
+                                  {"hall2", {690, 450}, "kitchen"},
+                                  {"pantry", {860, 250}, "hall2"}}}}},
 };
 
 }  // namespace wendlecott

@@ -176,6 +176,14 @@ const ChapterTable level3 = {
     .places = {MakeCastleYard, MakeBasement, MakeLuggageRoom, MakeExit, MakeGloomyHall, MakePhotoWorkshop,
                MakeStudy, MakeDrawers, MakeMindPalace3, MakeRepairs, MakeLab, MakeSwitchOff},
     .items = MakeLevel3Items,
+    .map = {.screen = 3,
+            .parts = {{.title = "str_map_castle",
+                       .land = "pictures/places/map/castle.svg",
+                       .places = {{"shadowcastle", {170, 440}},
+                                  {"basement", {360, 250}, "shadowcastle"},
+                                  {"gloomyhall", {580, 390}, "basement"},
+                                  {"ostrakanstudy", {840, 230}, "gloomyhall"},
+                                  {"lab", {840, 460}, "gloomyhall"}}}}},
     .music_tracks = 10,
 };
 

@@ -25,7 +25,7 @@ constexpr Vec frame_at = Screen::middle;
 constexpr Vec frame_size = {470, 530};
 constexpr Vec view_size = {430, 242};
 
-// What the frame shows. A picture that is not painted yet shows the place of the story that it will show.
+// What the frame shows. A picture that nobody has painted is the drawing of that place of the story.
 struct Shelf {
   std::string_view name;
   std::string_view file;  // the number follows
@@ -63,10 +63,12 @@ class Extras : public Room {
   void ChangeTo(std::size_t shelf);
   void Turn(int way);
   void ShowPicture() const;
-  std::string FileOfPicture() const;
+  std::string_view Place() const;
+  // Of the picture in the frame when it is painted; empty when it isn't.
+  std::filesystem::path Painting() const;
 
   void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
-  void Save(const std::string& name);
+  void Save(const std::filesystem::path& file);
   void SetScreensaver() const;
   void EnterBonusChapter();
 
@@ -172,12 +174,15 @@ void Extras::AddMessages() {
     dialogs_.common.AddType(
         type, {.left = MessageBox::Answer{"yes", std::move(yes)}, .right = MessageBox::Answer{"no"}});
   };
-  const Callback save = [this] { Save(FileOfPicture()); };
+  const Callback save = [this] {
+    const std::filesystem::path painting = Painting();
+    Save(painting.empty() ? menu_.platform.options.assets / DrawingOf(menu_, Place()) : painting);
+  };
   question("saveart", save);
   question("setwallpaper", save);
-  question("savemusic", [this] { Save(Join("music/soundtrack_", std::to_string(player_->Track()))); });
+  question("savemusic", [this] { Save(player_->Recording()); });
   question("setscreensaver", [this] { SetScreensaver(); });
-  for (const char* notice : {"unlockextra", "unlocksecret", "extramissing", "extrarefused"}) {
+  for (const char* notice : {"unlockextra", "unlocksecret", "extramissing", "extrarefused", "nosaver"}) {
     dialogs_.common.AddType(notice, {.center = MessageBox::Answer{"ok"}});
   }
   dialogs_.common.AddType("extracopied",
@@ -221,29 +226,31 @@ void Extras::Turn(int way) {
 void Extras::ShowPicture() const {
   const Shelf& shelf = shelves[shelf_];
   const int number = numbers_[shelf_];
-  const std::string_view place = shelf.places[static_cast<std::size_t>(number - 1)];
-  const std::filesystem::path& assets = menu_.platform.options.assets;
-  if (const auto file = FindFile(assets, Join(files, FileOfPicture()));
-      !file.empty() && shelf.is_for_saving) {
+  if (const std::filesystem::path painting = Painting(); !painting.empty() && shelf.is_for_saving) {
     view_.DeleteChildren();
-    view_.SetPicture(file.lexically_relative(assets).string());
+    view_.SetPicture(painting.lexically_relative(menu_.platform.options.assets).string());
   } else {
-    ShowPlace(menu_, view_, place);
+    ShowPlace(menu_, view_, Place());
   }
-  menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(place))
+  menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(Place()))
                                                                : "str_extra_play");
   menu_.scene["txt_extra_play"]
       .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.places.size())})
       .SetVisible(shelf.is_for_saving);
 }
 
-std::string Extras::FileOfPicture() const {
-  const Shelf& shelf = shelves[shelf_];
-  return shelf.is_for_saving ? Join(shelf.file, std::to_string(numbers_[shelf_])) : std::string(shelf.file);
+std::string_view Extras::Place() const {
+  return shelves[shelf_].places[static_cast<std::size_t>(numbers_[shelf_] - 1)];
 }
 
-void Extras::Save(const std::string& name) {
-  const Copy copy = CopyToDocuments(FindFile(menu_.platform.options.assets, Join(files, name)));
+std::filesystem::path Extras::Painting() const {
+  const Shelf& shelf = shelves[shelf_];
+  const std::string number = shelf.is_for_saving ? std::to_string(numbers_[shelf_]) : "";
+  return FindFile(menu_.platform.options.assets, Join(files, shelf.file, number));
+}
+
+void Extras::Save(const std::filesystem::path& file) {
+  const Copy copy = CopyToDocuments(file);
   copied_to_ = copy.place.string();
   switch (copy.result) {
     case CopyResult::Copied:
@@ -256,8 +263,8 @@ void Extras::Save(const std::string& name) {
 }
 
 void Extras::SetScreensaver() const {
-  const auto file = FindFile(menu_.platform.options.assets, Join(files, FileOfPicture()));
-  if (file.empty()) return Ask("extramissing");
+  const std::filesystem::path file = Painting();
+  if (file.empty()) return Ask("nosaver");
   menu_.platform.device.Ask("screensaver", file.string());
 }
 

@@ -29,6 +29,8 @@ constexpr int notice_count = std::size(notices);
 
 constexpr const char* film_sound = "common/audio/aud_preintro";
 constexpr const char* film_voice = "common/audio/aud_preintro_voc";
+constexpr double shot_time = 6;
+constexpr double title_time = 4;
 // The edition's name shines while the title is shown.
 const Keys badge_light = {{0, 0, 0}, {24, 0, 0}, {24.3, 0, 1}, {26.6, 0, 1}, {26.9, 0, 0}};
 
@@ -157,27 +159,13 @@ void Intro::Accepted() {
 
 void Intro::PlayFilm() {
   VideoDialog& dialog = menu_.ui.dialog_video;
-  dialog.PlayFilm({{.pictures = {"pictures/things/detectives_window.svg"},
-                    .text = "sub_preintro_1",
-                    .seconds = 6,
-                    .backdrop = DrawnForMenu("intro_city")},
-                   {.pictures = {"pictures/things/newspaper.svg"},
-                    .text = "sub_preintro_2",
-                    .seconds = 6,
-                    .backdrop = DrawnForMenu("intro_fog")},
-                   {.pictures = {"pictures/things/letter_of_fear.svg"},
-                    .text = "sub_preintro_3",
-                    .seconds = 6,
-                    .backdrop = DrawnForMenu("intro_eyes")},
-                   {.pictures = {"pictures/things/silent_telephone.svg"},
-                    .text = "sub_preintro_4",
-                    .seconds = 6,
-                    .backdrop = DrawnForMenu("intro_hall")},
-                   {.pictures = {"pictures/things/game_sign.svg"},
-                    .text = "window_title",
-                    .seconds = 4,
-                    .backdrop = DrawnForMenu("intro_city")}},
-                  stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
+  std::vector<Shot> shots;
+  for (const char* name : {"preintro_1", "preintro_2", "preintro_3", "preintro_4"}) {
+    shots.push_back(ShotOf(name, shot_time));
+  }
+  shots.push_back(
+      {.text = "window_title", .picture = "pictures/films/preintro_title.svg", .seconds = title_time});
+  dialog.PlayFilm(shots, stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
   menu_.audio.PlayAudio(AudioChannel::Sfx, film_sound);
   menu_.audio.PlayAudio(AudioChannel::Voc, film_voice);
   if (!menu_.platform.options.collectors) return;

@@ -6,7 +6,6 @@
 #include "core/names.h"
 #include "core/player_settings.h"
 #include "levels/menu/kit.h"
-#include "platform/user_files.h"
 
 namespace wendlecott {
 
@@ -31,7 +30,8 @@ std::string PathOf(int track) {
 
 }  // namespace
 
-MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
+MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save)
+    : menu_(menu), recordings_(menu.platform.options.assets) {
   const Object hub = room.Add({.name = "obj_extra_hub", .at = Screen::middle, .depth = 100, .alpha = 0});
   hub.Add({.name = "spr_extra_music_shade",
            .kind = Kind::Picture,
@@ -123,6 +123,10 @@ void MusicPlayer::Change(int way) {
   Play();
 }
 
+std::filesystem::path MusicPlayer::Recording() const {
+  return recordings_.Find(Channel::Music, Join("levels/", PathOf(track_)));
+}
+
 // The same volume as that of the options.
 void MusicPlayer::ChangeVolume(double change) {
   // Rounded, for tenths added and taken do not quite come back to nothing.
@@ -145,11 +149,10 @@ void MusicPlayer::Update() const {
         .SetTint(is_playing_ ? Color{} : Color{0.4, 0.4, 0.4});
   }
   scene["txt_btn_extra_music_play"].SetText(is_playing_ ? "str_extra_pause" : "str_extra_listen");
-  const bool is_recorded = !FindFile(menu_.platform.options.assets / "levels", PathOf(track_)).empty();
   std::string message;
   if (!menu_.platform.sound.has_device) {
     message = "str_extra_no_sound";
-  } else if (!is_recorded) {
+  } else if (Recording().empty()) {
     message = "str_extra_not_recorded";
   }
   scene["txt_extra_music_message"].SetText(message);

@@ -1,10 +1,12 @@
 // The music of the game, to listen to: a panel over the extras.
 #pragma once
 
+#include <filesystem>
 #include <string>
 
 #include "interface/kit.h"
 #include "levels/menu/menu.h"
+#include "platform/sound_names.h"
 
 namespace wendlecott {
 
@@ -17,7 +19,8 @@ class MusicPlayer {
   void Open();
   void Close();
   bool IsOpen() const { return overlay_.IsUp(); }
-  int Track() const { return track_; }
+  // The recording of the piece that is chosen; empty when there is none.
+  std::filesystem::path Recording() const;
   bool IsPlaying() const { return is_playing_; }
   // A piece that is played again starts from its beginning.
   void Pause();
@@ -30,6 +33,7 @@ class MusicPlayer {
   void Update() const;
 
   Menu& menu_;
+  const Recordings recordings_;
   Transition overlay_;
   int track_ = 1;
   bool is_playing_ = false;

@@ -298,7 +298,7 @@ void Paint(Bitmap& bitmap, const Coat& coat, int width, int height, double unit)
     const float middle = cover_at(bitmap.width / 2);
     if (grain) {
       for (int x = edge; x < bitmap.width - edge; ++x) paint(x, middle);
-    } else if (middle > 0) {
+    } else if (middle > 0 && edge < bitmap.width - edge) {
       // Mostly the same colour on the same one.
       std::uint32_t under = row[edge], mixed = under;
       Blend(mixed, color, middle);

@@ -247,6 +247,10 @@ void Painter::DrawLabel(const Node& node, const Look& look) {
   const double below = (std::abs(turned.b) * node.size.x + std::abs(turned.d) * node.size.y) / 2;
   Look upright = look;
   upright.transform = {scale, 0, 0, scale, turned.x, turned.y + below + layout.size.y / 2 * scale};
+  // At the edge of the screen it stays whole.
+  const double half = layout.size.x / 2 * scale, left = view_.x, right = view_.x + view_.w;
+  if (turned.x > left && turned.x < right)
+    upright.transform.x = std::clamp(turned.x, left + half, right - half);
   const double light = std::max({look.tint.r, look.tint.g, look.tint.b});  // it darkens with the room only
   upright.tint = {light, light, light};
   upright.crop.reset();

@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <fstream>
 
 namespace wendlecott {
 
@@ -31,23 +30,9 @@ std::shared_ptr<Mix_Chunk> Load(const fs::path& file) {
           }};
 }
 
-SoundNames ReadNames(const fs::path& folder) {
-  std::ifstream table(folder / "names.txt");
-  return SoundNames(table);
-}
-
-fs::path FolderOf(Channel channel) {
-  if (channel == Channel::Music) return "music";
-  return channel == Channel::Ambience ? "sounds/ambience" : "sounds";
-}
-
 }  // namespace
 
-SoundPlayer::SoundPlayer(fs::path assets)
-    : assets_(std::move(assets)),
-      effects_(ReadNames(assets_ / FolderOf(Channel::Effects))),
-      ambience_(ReadNames(assets_ / FolderOf(Channel::Ambience))),
-      music_(ReadNames(assets_ / FolderOf(Channel::Music))) {
+SoundPlayer::SoundPlayer(fs::path assets) : recordings_(std::move(assets)) {
   volumes_.fill(MIX_MAX_VOLUME);
 }
 
@@ -68,21 +53,8 @@ SoundPlayer::~SoundPlayer() {
   Mix_CloseAudio();
 }
 
-fs::path SoundPlayer::FileOf(Channel channel, const std::string& name) const {
-  if (const fs::path own = assets_ / (name + ".ogg"); fs::exists(own)) return own;
-  // Voices are not recorded, their text speaks.
-  if (name.find("_voc") != name.npos) return {};
-  const SoundNames& names = channel == Channel::Music      ? music_
-                            : channel == Channel::Ambience ? ambience_
-                                                           : effects_;
-  const std::string_view found = names.Find(name);
-  if (found.empty()) return {};
-  const fs::path file = assets_ / FolderOf(channel) / (std::string(found) + ".ogg");
-  return fs::exists(file) ? file : fs::path();
-}
-
 void SoundPlayer::Play(Channel channel, const std::string& name, bool loop, double fade_in) {
-  const fs::path file = FileOf(channel, name);
+  const fs::path file = recordings_.Find(channel, name);
   if (file.empty()) return;
   const Order order{channel, name, loop, fade_in, false};
   const std::lock_guard lock(mutex_);

@@ -49,13 +49,10 @@ class SoundPlayer : public SoundOutput {
     Recording recording;
   };
 
-  // Empty when there is none.
-  std::filesystem::path FileOf(Channel channel, const std::string& name) const;
   void Start(const Order& order, const Recording& recording);
   void StartLater(const Order& order, const std::filesystem::path& file);
 
-  std::filesystem::path assets_;
-  SoundNames effects_, ambience_, music_;
+  const Recordings recordings_;
   bool open_ = false;
 
   std::mutex mutex_;              // for all below, as long recordings are loaded beside the game

@@ -16,11 +16,14 @@ constexpr double word_step = 32;
 constexpr double slide_time = 0.8;
 constexpr double open_time = 1;
 constexpr double skull_size = 70;
+constexpr Vec hollow_at = {0, -13};
+constexpr double tool_size = 20;
 constexpr double piece_size = 66;
 
 constexpr std::array<Color, count> skull_colors = {
     {{1, 1, 1}, {1, 0.78, 0.3}, {0.5, 0.95, 0.6}, {1, 0.45, 0.45}}};
-constexpr std::array<const char*, count> pieces = {"♠️", "♥️", "♣️", "♦️"};
+constexpr std::array<const char*, count> pieces = {"pictures/things/suit_spade.svg", "♥️",
+                                                   "pictures/things/suit_club.svg", "♦️"};
 constexpr std::array<Vec, count> gaps = {{{-62, -20}, {62, -20}, {-62, 54}, {62, 54}}};
 
 constexpr Color word_color = {1, 0.9412, 0.7843};
@@ -205,7 +208,13 @@ class Bar : public HoScene {
                                                  .depth = 2,
                                                  .visible = false,
                                                  .picture = line_color});
-      compartment.words[word] = {text, line};
+      const Object tool = compartment.board.Add({.kind = Kind::Picture,
+                                                 .at = at - Vec{text.Size().x / 2 + tool_size * 0.7, 0},
+                                                 .size = {tool_size, tool_size},
+                                                 .depth = 1,
+                                                 .visible = false,
+                                                 .picture = "🔧"});
+      compartment.words[word] = {text, line, tool};
     }
     const Object gap = box_.Add({.name = GapName(i),
                                  .kind = Kind::Picture,
@@ -222,10 +231,15 @@ class Bar : public HoScene {
                                    .depth = 3,
                                    .picture = "frame:tile"});
     compartment.cover.Add({.kind = Kind::Picture,
+                           .at = hollow_at,
                            .size = {skull_size, skull_size},
                            .tint = {0.2, 0.14, 0.1},
                            .input = false,
                            .picture = "💀"});
+    TextStyle request = theme::label;
+    request.color = theme::ink;
+    compartment.cover.Add(
+        {.kind = Kind::Text, .at = {0, 36}, .depth = 1, .text = "str_bar_skull", .style = request});
     compartment.cover.On(Touch::Press, [this] { story_.rules.captions.ShowBbt("bbt_bar_clk_skull"); });
     story_.ShowCursorOver(compartment.cover, Cursor::Use);
   }
@@ -260,9 +274,10 @@ class Bar : public HoScene {
     }
     TextStyle style = theme::label;
     style.color = IsFound(task) ? found_color : tool ? marked_color : word_color;
-    const auto& [text, line] = compartments_[i].words[word];
+    const auto& [text, line, wrench] = compartments_[i].words[word];
     text.SetStyle(style);
     line.SetVisible(IsFound(task));
+    wrench.SetVisible(tool != nullptr);
   }
 
   void Slide(Object cover, Callback end) const {
@@ -281,6 +296,7 @@ class Bar : public HoScene {
       if (IsOpen(i) || !skull.Hits(cover)) continue;
       PlaySfx("level1/aud_ins_met_smal");
       cover.Add({.kind = Kind::Picture,
+                 .at = hollow_at,
                  .size = {skull_size, skull_size},
                  .depth = 1,
                  .tint = skull_colors[kind],
@@ -346,6 +362,7 @@ class Bar : public HoScene {
   struct Line {
     Object text;
     Object stroke;  // through what was found
+    Object wrench;  // beside what needs a tool
   };
   struct Compartment {
     Object cover;

@@ -91,7 +91,7 @@ class Compartments : public Puzzle {
     };
     DialView& view = views_[static_cast<std::size_t>(i)];
     add(dial, "", housing_size, 0, "pictures/things/dial_housing.svg").SetInput(false);
-    view.done = add(dial, "", housing_size * 1.1, -1, "frame:glow").SetInput(false);
+    view.done = add(dial, "", housing_size * 1.5, -1, "frame:glow").SetInput(false);
     view.ring = add(dial, Join("spr_compartments_circles_circle_big_", number), ring_size, 1,
                     "pictures/things/dial_ring.svg");
     view.disc = dial.Add({.name = Join("spr_compartments_middle_light", number),

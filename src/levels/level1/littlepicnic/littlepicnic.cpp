@@ -54,7 +54,7 @@ const HoSceneTable picnic = {
             {"🍉", {846, 212, 98, 98, 0.1}},
             {"🍰", {784, 214, 72}, "cake"},
             {"🥪", {906, 234, 64}},
-            {"pictures/things/diary_page.svg", {924, 316, 68, 68, 0.2}, "readbook"},
+            {"", {924, 316, 68, 68, 0.2}, "readbook"},
             {"☂️", {474, 130, 84, 84, 0.3}, "umbrella"},
             {"🍇", {330, 116, 64}, "grapes"},
             {"pictures/things/picnic_hamper.svg", {512, 300, 250}, "clk_basket"},

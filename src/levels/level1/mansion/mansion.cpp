@@ -39,7 +39,7 @@ const PlaceTable mansion =
 
                 {.name = "packages",
                  .at = {300, 390, 160, 133},
-                 .coin = {.number = 5, .after = {"use_boxtrianglularkey"}},
+                 .coin = {.number = 5, .after = {"use_boxtrianglularkey"}, .at = {352, 176, 54}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_packages.svg",
                  .pickups = {{.event = "get_vacuumcleaner", .at = {-20, 155, 116}},
@@ -79,6 +79,9 @@ const PlaceTable mansion =
                            .tap_sound = "metal_plate_scrape",
                            .with_it = {"get_mechanismpart2"},  // the board covers it
                            .then = {ShowBoard}}},
+                 .scenery = {{.name = "spr_fountain_basin",
+                              .after = {"win_fountain"},
+                              .at = {0, 0, 800, 500, 0, -1}}},
                  .puzzles = {{.name = "fountain",
                               .after = {"use_switchhandle"},
                               .make = MakeFountain,
@@ -86,9 +89,9 @@ const PlaceTable mansion =
 
                 {.name = "shed",
                  .at = {920, 345, 210},
-                 .coin = {.number = 3, .after = {"use_brightlantern"}},
+                 .coin = {.number = 3, .after = {"use_brightlantern"}, .at = {270, 10, 52}},
                  .frame = FrameMode::UnderFrame,
-                 .backdrop = "pictures/places/level1/wendlecottsmansion_shed.svg",
+                 .backdrop = "pictures/places/level1/wendlecottsmansion_shed_dark.svg",
                  .pickups =
                      {{.event = "get_mitten", .at = {-210, 150, 88, 88, 0, 2}},
                       {.event = "get_wick", .at = {190, 155, 84, 84, 0, 2}},
@@ -96,7 +99,11 @@ const PlaceTable mansion =
                  .uses = {{.event = "use_brightlantern",
                            .at = {0, -150, 128, 128, 0, 2},
                            .tap_sound = "metal_glow",
-                           .with_it = {"get_mitten", "get_wick"}}}},
+                           .with_it = {"get_mitten", "get_wick"}}},
+                 .scenery = {{.name = "spr_shed_lit",
+                              .picture = "pictures/places/level1/wendlecottsmansion_shed.svg",
+                              .after = {"use_brightlantern"},
+                              .at = {0, 0, 800, 500, 0, -1}}}},
 
                 {.name = "mansiondoor",
                  .at = {512, 320, 86, 164},
@@ -111,18 +118,20 @@ const PlaceTable mansion =
 
         .scenes = {{.event = "see_mysteriousmonsterattack",
                     .shows = {Film("wendlecottsmansion_mysteriousmonsterattack",
-                                   {{.pictures = {"🌙", "🏰", "🌫️"}, .text = "sub_mansion_attack_1"},
-                                    {.pictures = {"👹", "🕵️"},
-                                     .text = "sub_mansion_attack_2",
-                                     .backdrop = "#4b2530 #16090d"},
-                                    {.pictures = {"💥", "🚪"},
-                                     .text = "sub_mansion_attack_3",
-                                     .backdrop = "#4b2530 #16090d"}})},
+                                   {ShotOf("mansion_attack_1"), ShotOf("mansion_attack_2"),
+                                    ShotOf("mansion_attack_3")})},
                     .then = {Say("bbt_phrase_after_mysteriousmonsterattack"), Music("aud_danger_2_mus"),
                              DiaryPage(2), Goal("enter_house"), Lesson("tutorial_page_18")}}},
 
         .ways = {{.to = "rm_hall", .after = {"use_picklock"}, .at = {512, 320, 86, 164, 0, 1}},
                  {.to = "rm_park", .at = {79, 366, 128, 150}, .cursor = Cursor::Down}},
+
+        .scenery = {{.name = "spr_wendlecottsmansion_shed_light",
+                     .after = {"use_brightlantern"},
+                     .at = {920, 345, 210, 210, 0, 1}},
+                    {.name = "spr_wendlecottsmansion_fountain_water",
+                     .after = {"win_fountain"},
+                     .at = {760, 478, 230, 190, 0, 3}}},
 
         .asleep_until = "see_mysteriousmonsterattack",
         .dark_until = "see_mysteriousmonsterattack",

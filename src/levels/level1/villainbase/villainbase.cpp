@@ -11,6 +11,13 @@ void HearBoxOpen(Story& story) {
   if (story.IsDue("get_alcoholsymbol")) story.PlaySfx("level1/aud_open_hide");
 }
 
+// Who brings the saw at once has not looked at the grate from afar.
+void SeeGrate(Story& story) {
+  if (story.Done("see_zzgratezoom")) return;
+  story.Finish("see_zzgratezoom");
+  story.ui.objective.KeyTaskAdd("open_bars");
+}
+
 const PlaceTable villain_base =
     {
         .closeups =
@@ -96,7 +103,8 @@ const PlaceTable villain_base =
                            .at = {0, 0, 424, 400},
                            .tap_sound = "metal_door_handle",
                            .with_it = {"get_pincers"},
-                           .then = {GoalDone("open_bars")}}}},
+                           .then = {GoalDone("open_bars")}}},
+                 .open = SeeGrate},
             },
 
         .scenes = {{.event = "see_open_globe",
@@ -110,10 +118,10 @@ const PlaceTable villain_base =
 
         .ways = {{.to = "rm_conflagration", .at = {74, 302, 140, 218}, .cursor = Cursor::Down},
                  {.to = "rm_preparationroom", .after = {"use_metalhacksaw"}, .at = {790, 288, 186, 237}},
-                 {.to = "ho_bar", .after = {"use_alcoholsymbol"}, .at = {520, 290, 178, 231}},
+                 {.to = "ho_bar", .after = {"use_alcoholsymbol"}, .at = {520, 290, 178, 231, 0, 2}},
                  {.to = "mg_superglobe",
                   .after = {"use_globepart"},
-                  .at = {262, 304, 184, 230},
+                  .at = {262, 304, 184, 230, 0, 2},
                   .instead_of = "globe",
                   .at_once = true}},
 
@@ -129,6 +137,15 @@ const PlaceTable villain_base =
                                          .back = 0.3,
                                          .remark = "bbt_phrase_gratezoom"})},
                    .then = {Goal("open_bars")}}},
+
+        .scenery = {{.name = "spr_villainbase_minibar_open",
+                     .picture = "pictures/things/bar_cabinet_open.svg",
+                     .after = {"win_bar"},
+                     .at = {520, 290, 178, 231, 0, 2}},
+                    {.name = "spr_villainbase_globe_lens",
+                     .picture = "pictures/things/globe_lens.svg",
+                     .after = {"win_superglobe"},
+                     .at = {262, 304, 184, 230, 0, 2}}},
 
         .morph = "get_collect_morph_item_1_5",
         .morph_at = {700, 500, 64},

@@ -67,17 +67,9 @@ Vec PlaceOf(Cell cell) {
   return first_chip + Vec{cell.column * distance, cell.row * distance};
 }
 
-const Acts film = {
-    Film("hall2_unconsciousmarisova",
-         {{.pictures = {"pictures/things/detective.svg", "💥", "pictures/things/masked_man.svg"},
-           .text = "sub_hall2_unconsciousmarisova_1",
-           .backdrop = "pictures/places/level2/hall2.svg"},
-          {.pictures = {"pictures/things/masked_man.svg", "pictures/things/marisova_worried.svg"},
-           .text = "sub_hall2_unconsciousmarisova_2",
-           .backdrop = "pictures/places/level2/hall2.svg"},
-          {.pictures = {"pictures/things/marisova_fainted.svg"},
-           .text = "sub_hall2_unconsciousmarisova_3",
-           .backdrop = "pictures/places/level2/hall2.svg"}})};
+const Acts film = {Film("hall2_unconsciousmarisova",
+                        {ShotOf("hall2_unconsciousmarisova_1"), ShotOf("hall2_unconsciousmarisova_2"),
+                         ShotOf("hall2_unconsciousmarisova_3")})};
 
 class Fight : public Puzzle {
  public:

@@ -40,6 +40,7 @@ void StepBack(Story& story) {
 }
 
 const Names both_bats = {"use_stashelement1", "use_stashelement2"};
+const Act plate_slides_off = SlidesOff(both_bats, "spr_phonebooth_plate", "level2/aud_metal_slide");
 
 const PlaceTable street =
     {
@@ -167,13 +168,15 @@ const PlaceTable street =
                            .at = {62, 10, 104, 134, 0, 1},
                            .tap_sound = "metal_plate_smal",
                            .group = "bats",
-                           .stays_until = both_bats},
+                           .stays_until = both_bats,
+                           .then = {plate_slides_off}},
                           {.event = "use_stashelement2",
                            .at = {200, 10, 138, 110, 0, 1},
                            .sound = "level2/aud_use_stashelement1_gloomystreet",
                            .tap_sound = "metal_plate_smal",
                            .group = "bats",
-                           .stays_until = both_bats}},
+                           .stays_until = both_bats,
+                           .then = {plate_slides_off}}},
                  .scenery = {{.name = "spr_phonebooth_plate", .until = both_bats, .at = {130, 10, 320, 308}}},
                  .puzzles = {{.name = "phonebooth",
                               .after = both_bats,
@@ -208,7 +211,16 @@ const PlaceTable street =
               .then = {Say("bbt_phrase_after_muddytypes"), Music("aud_danger_1_mus"), Goal("past_fence")}}},
         .scenery = {{.name = "spr_gloomystreet_bicycle_horn",
                      .until = {"get_hornplus"},
-                     .at = {644, 396, 34, 34, 0, 2}}},
+                     .at = {644, 396, 34, 34, 0, 2}},
+                    {.name = "spr_gloomystreet_car_splinters",
+                     .picture = "pictures/things/parked_car_broken.svg",
+                     .after = {"use_specialsignet"},
+                     .until = {"clk_car_door"},
+                     .at = {196, 488, 330, 171, 0, 2}},
+                    {.name = "spr_gloomystreet_car_door_open",
+                     .picture = "pictures/things/parked_car_open.svg",
+                     .after = {"clk_car_door"},
+                     .at = {196, 488, 330, 171, 0, 2}}},
 
         .asleep_until = "see_muddytypes",
         .collectible = "get_collect_item_2_1",

@@ -9,10 +9,7 @@ namespace wendlecott {
 namespace {
 
 const Names symbols = {"use_caduceus", "use_staroflife"};
-
-void OpenBox(Story& story) {
-  if (story.IsDue("get_salammoniac")) story.PlaySfx("level2/aud_open_casket");
-}
+const Act cover_slides_off = SlidesOff(symbols, "spr_firstaidkit_cover", "level2/aud_open_casket", {0, -60});
 
 const PlaceTable hall =
     {
@@ -51,12 +48,12 @@ const PlaceTable hall =
                            .at = {-148, 4, 100, 100, 0, 2},
                            .tap_sound = "wood_cover",
                            .stays_until = symbols,
-                           .then = {OpenBox}},
+                           .then = {cover_slides_off}},
                           {.event = "use_staroflife",
                            .at = {-12, 4, 100, 100, 0, 2},
                            .tap_sound = "wood_cover",
                            .stays_until = symbols,
-                           .then = {OpenBox}}},
+                           .then = {cover_slides_off}}},
                  .scenery = {{.name = "spr_firstaidkit_cover",
                               .picture = "pictures/things/first_aid_cover.svg",
                               .until = symbols,
@@ -129,16 +126,8 @@ const PlaceTable hall =
             },
 
         .scenes = {{.event = "see_villian",
-                    .shows = {Film("hall2_villain",
-                                   {{.pictures = {"pictures/things/glass_door_open.svg"},
-                                     .text = "sub_hall2_villain_1",
-                                     .backdrop = "pictures/places/level2/kitchen.svg"},
-                                    {.pictures = {"pictures/things/masked_man.svg"},
-                                     .text = "sub_hall2_villain_2",
-                                     .backdrop = "pictures/places/level2/hall2.svg"},
-                                    {.pictures = {"pictures/things/masked_man.svg", "🖐🏻"},
-                                     .text = "sub_hall2_villain_3",
-                                     .backdrop = "pictures/places/level2/hall2.svg"}})},
+                    .shows = {Film("hall2_villain", {ShotOf("hall2_villain_1"), ShotOf("hall2_villain_2"),
+                                                     ShotOf("hall2_villain_3")})},
                     .then = {Say("bbt_phrase_after_villian"), Music()}},
                    {.event = "see_marisova",
                     .after = {"use_salammoniac"},
@@ -149,17 +138,8 @@ const PlaceTable hall =
                          .in_room = "anm_hall2_marisova"})}},
                    {.event = "see_moving",
                     .after = {"see_marisova"},
-                    .shows =
-                        {Film("hall2_movement",
-                              {{.pictures = {"pictures/things/masked_man.svg", "pictures/things/lever.svg"},
-                                .text = "sub_hall2_moving_1",
-                                .backdrop = "pictures/places/level2/hall2.svg"},
-                               {.pictures = {"pictures/things/moving_house.svg"},
-                                .text = "sub_hall2_moving_2",
-                                .backdrop = "pictures/places/level2/gloomystreet.svg"},
-                               {.pictures = {"🦇"},
-                                .text = "sub_hall2_moving_3",
-                                .backdrop = "pictures/places/level3/shadowcastle.svg"}})},
+                    .shows = {Film("hall2_movement", {ShotOf("hall2_moving_1"), ShotOf("hall2_moving_2"),
+                                                      ShotOf("hall2_moving_3")})},
                     .then = {EndChapter("level3", "rm_shadowcastle")}}},
 
         .arrivals = {{.after = {"win_fight"}, .acts = {Say("bbt_phrase_after_win_fight"), Goal("marisova")}}},

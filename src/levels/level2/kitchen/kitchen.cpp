@@ -86,7 +86,7 @@ const PlaceTable kitchen =
                 // The first tile takes along what stands beside the picture, so nothing is left there when
                 // the way into the picture takes its place.
                 {.name = "picture",
-                 .at = {812, 210, 190, 164, 0, 1},
+                 .at = {812, 210, 190, 164},
                  .backdrop = "pictures/places/level2/kitchen_picture.svg",
                  .pickups =
                      {{.event = "get_gnome", .at = {-318, 98, 118, 116}, .seen_at = {744, 254, 42, 42, 0, 2}},
@@ -108,16 +108,8 @@ const PlaceTable kitchen =
                     .after = {"get_briefcaseplus"},
                     .closeup = "glassdoor",
                     .shows = {Wait(look_up_time),
-                              Film("kitchen_peeped",
-                                   {{.pictures = {"👣", "pictures/things/detective.svg"},
-                                     .text = "sub_kitchen_peeped_1",
-                                     .backdrop = "pictures/places/level2/kitchen.svg"},
-                                    {.pictures = {"pictures/things/glass_door_shadow.svg"},
-                                     .text = "sub_peeped",
-                                     .backdrop = "pictures/places/level2/kitchen.svg"},
-                                    {.pictures = {"👂", "🗝️"},
-                                     .text = "sub_kitchen_peeped_2",
-                                     .backdrop = "pictures/places/level2/kitchen_glassdoor.svg"}})},
+                              Film("kitchen_peeped", {ShotOf("kitchen_peeped_1"), ShotOf("peeped"),
+                                                      ShotOf("kitchen_peeped_2")})},
                     .then = {Say("bbt_phrase_after_peeped"), DiaryPage(5), Music("aud_danger_2_mus"),
                              Goal("unlock_door"), Say("bbt_phrase_after_see_peeped")}}},
 
@@ -128,12 +120,20 @@ const PlaceTable kitchen =
                  {.to = "rm_hall2", .after = {"clk_glassdoor"}, .at = {612, 290, 162, 294}},
                  {.to = "ho_image",
                   .after = {"use_picturefragment1", "use_picturefragment2"},
-                  .at = {812, 210, 190, 164}}},
+                  .at = {812, 210, 190, 164, 0, 1}}},
 
-        // What is left of the picture when the salt cellar is out.
-        .scenery = {{.name = "spr_kitchen_picture_open_stash",
+        // What the player has opened is seen from afar.
+        .scenery = {{.name = "spr_kitchen_kitchencupboard_door_1_open",
+                     .picture = "pictures/things/dresser_opening.svg",
+                     .after = {"use_kitchenamulet"},
+                     .at = {182, 351, 76, 141, 0, 1}},
+                    {.name = "spr_kitchen_kitchencupboard_door_2_open",
+                     .picture = "pictures/things/dresser_opening.svg",
+                     .after = {"use_tongs"},
+                     .at = {266, 351, 76, 141, 0, 1}},
+                    {.name = "spr_kitchen_picture_open_stash",
                      .after = {"win_image"},
-                     .at = {812, 210, 190, 164}}},
+                     .at = {812, 210, 190, 164, 0, 1}}},
 
         .collectible = "get_collect_item_2_2",
         .collectible_at = {410, 286, 58},

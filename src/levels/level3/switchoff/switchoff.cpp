@@ -44,19 +44,8 @@ constexpr struct {
   bool to_right;
 } row_buttons[] = {{2, false}, {3, false}, {2, true}, {3, true}};
 
-const Acts last_film = {Film(
-    "lab_outro",
-    {{.pictures = {"pictures/things/switch_lamp_1.svg", "pictures/things/switch_lamp_2.svg",
-                   "pictures/things/switch_lamp_3.svg"},
-      .text = "sub_switchoff_outro3_1",
-      .backdrop = "pictures/places/level3/switchoff.svg"},
-     {.pictures = {"pictures/things/lord_in_glass.svg"},
-      .text = "sub_switchoff_outro3_2",
-      .backdrop = "pictures/places/level3/lab.svg"},
-     {.pictures = {"pictures/things/masked_man.svg", "pictures/things/dancer_in_glass.svg"},
-      .text = "sub_switchoff_outro3_3",
-      .backdrop = "pictures/places/level3/lab.svg"},
-     {.pictures = {"📓"}, .text = "sub_switchoff_outro3_4", .backdrop = "pictures/places/menu/credits.svg"}})};
+const Acts last_film = {Film("lab_outro", {ShotOf("switchoff_outro3_1"), ShotOf("switchoff_outro3_2"),
+                                           ShotOf("switchoff_outro3_3"), ShotOf("switchoff_outro3_4")})};
 
 void RollCredits(Story& story) {
   // The last goal is reached, and no paper comes between the film and the credits.

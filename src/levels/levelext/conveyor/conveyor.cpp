@@ -13,7 +13,7 @@ const HoSceneTable conveyor = {
     .reward = "inv_octopus",
     .tasks = {"magnet", "axe", "shell_g", "binoc", "fish", "pop", "anchor", "shell", "bell", "opener", "oar",
               "seahorse", "morph1", "morph2", "morph3", "morph4", "octopus"},
-    .backdrop = "pictures/places/levelext/conveyor.svg",
+    .backdrop = "pictures/places/levelext/conveying.svg",
     .props =
         {
             {"🪢", {-120, 250, 110}},

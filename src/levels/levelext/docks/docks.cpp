@@ -43,15 +43,8 @@ void OpenIronBox(Story& story, const Callback& end) {
   LiftAway(story, story.scene["anm_body_ext_box2"], end);
 }
 
-const Act dive = Film("docks_immersion", {{.pictures = {"pictures/things/deck_hatch_open.svg"},
-                                           .text = "sub_docks_immersion_1",
-                                           .backdrop = "#3a5a9a #0e1540"},
-                                          {.pictures = {"🪜", "🔦", "pictures/things/deck_hatch.svg"},
-                                           .text = "sub_docks_immersion_2",
-                                           .backdrop = "#3f6a70 #0c1a24"},
-                                          {.pictures = {"pictures/things/submarine_at_the_quay.svg", "🫧"},
-                                           .text = "sub_docks_immersion_3",
-                                           .backdrop = "#2f86a4 #06142e"}});
+const Act dive = Film("docks_immersion", {ShotOf("docks_immersion_1"), ShotOf("docks_immersion_2"),
+                                          ShotOf("docks_immersion_3")});
 
 const PlaceTable docks =
     {
@@ -199,14 +192,15 @@ const PlaceTable docks =
 
         .arrivals = {{.after = {"win_conveying"}, .acts = {Music("aud_tention1_mus")}}},
 
-        .ways = {{.to = "rm_secretroom_ext", .at = {59, 424, 118, 160}, .cursor = Cursor::Left},
-                 {.to = "mg_harbor",
-                  .after = {"use_harboremblem"},
-                  .at = {660, 514, 198, 119, 0, 1},
-                  .instead_of = "body_ext"},
-                 {.to = "ho_conveying", .after = {"use_lever_ext"}, .at = {906, 440, 216, 118, 0, 1}},
-                 {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .at = {196, 402, 130, 204}},
-                 {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
+        .ways =
+            {{.to = "rm_secretroom_ext", .at = {59, 424, 118, 160}, .cursor = Cursor::Left, .glows = false},
+             {.to = "mg_harbor",
+              .after = {"use_harboremblem"},
+              .at = {660, 514, 198, 119, 0, 1},
+              .instead_of = "body_ext"},
+             {.to = "ho_conveying", .after = {"use_lever_ext"}, .at = {906, 440, 216, 118, 0, 1}},
+             {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .at = {196, 402, 130, 204}},
+             {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
 
         .collectible = "get_collect_item_4_2",
         .collectible_at = {303, 330, 46},

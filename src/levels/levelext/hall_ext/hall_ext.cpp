@@ -110,12 +110,7 @@ const PlaceTable hall =
             },
 
         .scenes = {{.event = "see_purpose",
-                    .shows = {Film("hall_ext_goal", {{.pictures = {"🗄️", "📄", "👣"},
-                                                      .text = "sub_purpose",
-                                                      .backdrop = "#3f4a63 #12161f"},
-                                                     {.pictures = {"pictures/things/hall_locked_door.svg"},
-                                                      .text = "sub_purpose_2",
-                                                      .backdrop = "#6a4a38 #1c120d"}})},
+                    .shows = {Film("hall_ext_goal", {ShotOf("purpose"), ShotOf("purpose_2")})},
                     .then = {Say("bbt_phrase_after_see_purpose"), Music("aud_danger_3_mus"),
                              Goal("to_secretroom")}},
                    {.event = "see_opn_underground",

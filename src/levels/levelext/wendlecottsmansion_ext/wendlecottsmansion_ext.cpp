@@ -14,19 +14,12 @@ void SuddenAbduction(Story& story, const Callback& end) {
   constexpr double warning_time = 6;
   constexpr double cut_off_time = 0.2;
   const std::vector<Shot> shots = {
-      {.pictures = {"pictures/things/lord_wendlecott.svg", "👉", "pictures/things/mansion_door.svg"},
-       .text = "sub_wendlecottsmansion_ext_1",
-       .backdrop = "#4d5284 #12153c"},
-      {.pictures = {"pictures/things/lit_balcony.svg", "🧤"},
-       .text = "sub_wendlecottsmansion_ext_2",
-       .backdrop = "#5a2c2a #1c1224"},
-      {.pictures = {"🚗", "💨", "pictures/things/left_trailer.svg"},
-       .text = "sub_wendlecottsmansion_ext_3",
-       .backdrop = "#2a2f6a #0c1236"},
-      {.pictures = {"pictures/things/left_trailer.svg"},
-       .text = "sub_sudden_abductiont_2",
+      ShotOf("wendlecottsmansion_ext_1"),
+      ShotOf("wendlecottsmansion_ext_2"),
+      ShotOf("wendlecottsmansion_ext_3"),
+      {.text = "sub_sudden_abductiont_2",
+       .picture = "pictures/films/sudden_abductiont_2.svg",
        .seconds = warning_time,
-       .backdrop = "#2a2f6a #0c1236",
        .begins = [&story] { story.audio.PlayAudio(AudioChannel::Voc, warning); }}};
   Film("wendlecottsmansion_ext_suddenkidnapping", shots)(story, [&story, end] {
     story.audio.StopAudio(AudioChannel::Voc, warning, cut_off_time);
