@@ -107,13 +107,13 @@ void Bot::StartByItself() {
 // One thing to do, or to wait for.
 void Bot::Act() {
   if (hands_.Chapter().rooms.GetCurrentRoom() == "rm_credits") {
-    Log(Join("BotStep: игра кончилась, последний удачный шаг выполнен для прогресса '", run_.event, "'"));
+    Log(Join("BotStep: игра кончилась, последний удачный шаг выполнен для прогресса '", run_.previous, "'"));
     return Stop();
   }
   if (IsLocked()) {
-    if (run_.locked <= settings_.game_lock_check_max || Ask(lock_, run_.event)) return;
+    if (run_.locked <= settings_.game_lock_check_max || Ask(lock_, run_.previous)) return;
     Log(Join("BotStep: Игра заблокированна (BOT_GAME_LOCK_CHECK_MAX), последний выполненный прогресс ",
-             run_.event));
+             run_.previous));
     return Stop();
   }
   const std::string event = NextEvent();
@@ -171,7 +171,8 @@ void Bot::GiveUpWaiting() {
     Log(Join("BotStep: не найден хинт для ", step.event));
     if (!settings_.no_hint_skip) return Skip(step.event);
   }
-  Log("прогресс для следующего шага не найден");
+  Log(Join("прогресс для следующего шага не найден, последний удачный шаг выполнен для прогресса '",
+           run_.previous, "'"));
   Stop();
 }
 
@@ -183,7 +184,7 @@ bool Bot::LetsGo() {
     return false;
   }
   if (++run_.carried == longest_carrying) {
-    Log(Join("BotStep: ", pointer.Dragged().Name(), " is still in the hand after ", run_.event));
+    Log(Join("BotStep: ", pointer.Dragged().Name(), " is still in the hand after ", run_.previous));
     pointer.MoveTo(nowhere);
     pointer.Release();
   }
@@ -191,8 +192,7 @@ bool Bot::LetsGo() {
 }
 
 bool Bot::Hint(const std::string& event) {
-  const Story& chapter = hands_.Chapter();
-  const std::string where = Join(PlaceNow(chapter), " ", event);
+  const std::string where = Join(PlaceNow(hands_.Chapter()), " ", event);
   const Object button = game_.platform.scene.Find(hint_button);
   if (!settings_.hint_on_step || event.empty() || where == run_.hinted_at || !hands_.PointOn(button))
     return false;
@@ -206,6 +206,7 @@ bool Bot::Hint(const std::string& event) {
 }
 
 void Bot::Work(const std::string& event) {
+  run_.previous = event;
   if (event == hands_.OpenSearch()) {
     if (!AskAction(event)) Do(hands_.NextFind());
   } else if (event == hands_.OpenPuzzle()) {

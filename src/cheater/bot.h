@@ -50,7 +50,8 @@ class Bot {
 
   // What one run remembers.
   struct Run {
-    std::string event = {};                         // that the last act worked on
+    std::string event = {};                         // to do next, as the last act saw it
+    std::string previous = {};                      // that the bot worked on last
     int acts = 0;                                   // on it, since there was something new
     std::set<std::string, std::less<>> tried = {};  // things, for this event
     std::string clicked = {};

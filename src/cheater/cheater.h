@@ -8,11 +8,6 @@
 
 namespace wendlecott {
 
-// What is played now; the menu and the replays are stories as well.
-inline Story& StoryOf(Game& game) {
-  return static_cast<Story&>(*game.GetChapter());
-}
-
 class Bot;
 
 class Cheater {

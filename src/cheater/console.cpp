@@ -114,21 +114,22 @@ void Console::BuildKeyboard() {
       {4, 3, "space", 5, [this] { Press(" "); }},
   };
   const auto own_key = [&](int row, int column) {
-    return std::find_if(std::begin(own_keys), std::end(own_keys),
-                        [&](const OwnKey& key) { return key.row == row && key.column == column; });
+    const auto* key = std::ranges::find_if(
+        own_keys, [&](const OwnKey& other) { return other.row == row && other.column == column; });
+    return key == std::end(own_keys) ? nullptr : key;
+  };
+  const auto width_of = [&](int row, int column) {
+    const OwnKey* own = own_key(row, column);
+    return (own ? own->width : 1) * key_step;
   };
   for (int row = 1; row <= 4; ++row) {
     const int length = row_lengths[static_cast<std::size_t>(row - 1)];
     double width = 0;
+    for (int column = 1; column <= length; ++column) width += width_of(row, column);
+    double left = -width / 2;
     for (int column = 1; column <= length; ++column) {
-      const auto* own = own_key(row, column);
-      width += own == std::end(own_keys) ? 1 : own->width;
-    }
-    double left = -width / 2 * key_step;
-    for (int column = 1; column <= length; ++column) {
-      const auto* own = own_key(row, column);
-      const bool types = own == std::end(own_keys);
-      const double key_width = (types ? 1 : own->width) * key_step;
+      const OwnKey* own = own_key(row, column);
+      const double key_width = width_of(row, column);
       const Object key = AddButton(*game_.GetChapter(), keys_,
                                    {.name = KeyName("spr", row, column),
                                     .at = {left + key_width / 2, (row - 2.5) * key_step},
@@ -136,9 +137,10 @@ void Console::BuildKeyboard() {
       const Object label = key.Add({.name = KeyName("txt", row, column),
                                     .kind = Kind::Text,
                                     .depth = 1,
-                                    .plain_text = std::string(types ? "" : own->label),
+                                    .plain_text = std::string(own ? own->label : ""),
                                     .style = theme::button});
-      key.On(Touch::Press, types ? Callback([this, label] { Press(label.Text()); }) : own->press);
+      const Callback type = [this, label] { Press(label.Text()); };
+      key.On(Touch::Press, own ? own->press : type);
       left += key_width;
     }
   }

@@ -91,8 +91,8 @@ void Functions::LowerFps() {
 }
 
 void Functions::WarpTime() {
-  warps_time_ = !warps_time_;
-  story_.platform.speed = warps_time_ ? warp_speed : 1;
+  double& speed = story_.platform.speed;
+  speed = speed == warp_speed ? 1 : warp_speed;
 }
 
 void Functions::ShowFontNames() {

@@ -1,8 +1,6 @@
 // Small functions for developers, in a list that hangs from a button of the panel. Each has a number.
 #pragma once
 
-#include <cstddef>
-#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -47,7 +45,6 @@ class Functions {
   const std::vector<Row> rows_;
   Object list_;
   std::vector<Replaced> replaced_;  // the texts behind the names of their fonts
-  bool warps_time_ = false;
   bool is_slow_ = false;
   Subscription slow_;
 };

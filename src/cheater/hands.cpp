@@ -1,6 +1,5 @@
 #include "cheater/hands.h"
 
-#include <algorithm>
 #include <cmath>
 #include <deque>
 #include <map>
@@ -170,7 +169,8 @@ std::string Hands::OpenSearch() const {
 
 std::string Hands::OpenPuzzle() const {
   const Story& chapter = Chapter();
-  return chapter.ui.hud.skip_button.IsShown() ? Join("win_", chapter.rules.puzzles.Current()) : "";
+  // Its rules are shown in the replays too, which have no skip button.
+  return chapter.ui.hud.info_button.IsShown() ? Join("win_", chapter.rules.puzzles.Current()) : "";
 }
 
 Move Hands::NextFind() const {

@@ -13,7 +13,8 @@ namespace {
 
 constexpr double skip_pause = 1.5;
 constexpr double slow_speed = 0.2;
-constexpr double turn = 0.01;
+constexpr Vec up = {0, -1}, down = {0, 1}, left = {-1, 0}, right = {1, 0};
+constexpr double angle_step = 0.01;
 constexpr double far = 10;  // times as far
 
 constexpr std::array<std::string_view, 3> tracked_objects = {"int_tutorial_impl", "spr_int_tutorial_arrow_1",
@@ -58,24 +59,12 @@ std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& b
        }},
       {"Z", For::Designers, [this] { SelectNext(); }},
       {"X", For::Designers, [this] { TellTracked("||"); }},
-      {"Keypad 9", For::Designers, [this] { Move({}, -turn); }},
-      {"Keypad 3", For::Designers, [this] { Move({}, turn); }},
-      {"Keypad 8", For::Designers,
-       [this] {
-         Move({0, -1}, 0);
-       }},
-      {"Keypad 2", For::Designers,
-       [this] {
-         Move({0, 1}, 0);
-       }},
-      {"Keypad 4", For::Designers,
-       [this] {
-         Move({-1, 0}, 0);
-       }},
-      {"Keypad 6", For::Designers,
-       [this] {
-         Move({1, 0}, 0);
-       }},
+      {"Keypad 9", For::Designers, [this] { Turn(-angle_step); }},
+      {"Keypad 3", For::Designers, [this] { Turn(angle_step); }},
+      {"Keypad 8", For::Designers, [this] { Move(up); }},
+      {"Keypad 2", For::Designers, [this] { Move(down); }},
+      {"Keypad 4", For::Designers, [this] { Move(left); }},
+      {"Keypad 6", For::Designers, [this] { Move(right); }},
   };
 }
 
@@ -119,9 +108,10 @@ void HotKeys::LeaveIntro() {
 }
 
 void HotKeys::SlowDown() {
-  is_slow_ = !is_slow_;
-  story_.platform.speed = is_slow_ ? slow_speed : 1;
-  story_.platform.log.Line(is_slow_ ? "SlowMotion speed >> 0.2" : "SlowMotion disabled");
+  double& speed = story_.platform.speed;
+  const bool slows = speed != slow_speed;
+  speed = slows ? slow_speed : 1;
+  story_.platform.log.Line(slows ? "SlowMotion speed >> 0.2" : "SlowMotion disabled");
 }
 
 void HotKeys::HideInterface() {
@@ -131,13 +121,17 @@ void HotKeys::HideInterface() {
 
 void HotKeys::SelectNext() {
   tracked_ = tracked_ % tracked_objects.size() + 1;
-  const std::string_view name = tracked_objects[tracked_ - 1];
-  if (story_.scene.Find(name)) return TellTracked(">>");
-  story_.platform.log.Line(Join("Error: no such object <<", name, ">> press Z again"));
+  if (Tracked()) return TellTracked(">>");
+  story_.platform.log.Line(
+      Join("Error: no such object <<", tracked_objects[tracked_ - 1], ">> press Z again"));
+}
+
+Object HotKeys::Tracked() const {
+  return tracked_ == 0 ? Object() : story_.scene.Find(tracked_objects[tracked_ - 1]);
 }
 
 void HotKeys::TellTracked(std::string_view sign) const {
-  const Object object = tracked_ == 0 ? Object() : story_.scene.Find(tracked_objects[tracked_ - 1]);
+  const Object object = Tracked();
   if (!object) return;
   char place[96];
   std::snprintf(place, sizeof place, " pos_x:%g pos_y:%g ang:%.2f", object.Position().x, object.Position().y,
@@ -145,11 +139,12 @@ void HotKeys::TellTracked(std::string_view sign) const {
   story_.platform.log.Line(Join(sign, " ", object.Name(), " @ ", object.Parent().Name(), place));
 }
 
-void HotKeys::Move(Vec way, double angle) const {
-  if (tracked_ == 0) return;
-  const Object object = story_.scene.Find(tracked_objects[tracked_ - 1]);
-  const double factor = moves_far_ ? far : 1;
-  object.SetPosition(object.Position() + way * factor).SetAngle(object.Angle() + angle * factor);
+void HotKeys::Move(Vec way) const {
+  Tracked().SetPosition(Tracked().Position() + way * (moves_far_ ? far : 1));
+}
+
+void HotKeys::Turn(double angle) const {
+  Tracked().SetAngle(Tracked().Angle() + angle * (moves_far_ ? far : 1));
 }
 
 }  // namespace wendlecott

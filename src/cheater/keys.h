@@ -1,7 +1,6 @@
 // The hot keys of developers. One table says which there are; the rows for designers need an editor run.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,7 +35,9 @@ class HotKeys {
   // Things that are moved by the number pad, to see where they should stand.
   void SelectNext();
   void TellTracked(std::string_view sign) const;
-  void Move(Vec way, double turn) const;
+  void Move(Vec way) const;
+  void Turn(double angle) const;
+  Object Tracked() const;  // none before the first was selected
 
   Story& story_;
   Panel& panel_;
@@ -46,7 +47,6 @@ class HotKeys {
 
   bool chooses_function_ = false;
   double next_skip_ = 0;  // when a film can be skipped again
-  bool is_slow_ = false;
   bool hides_interface_ = false;
   bool tells_keys_ = true;
   std::size_t tracked_ = 0;  // counted from 1

@@ -58,13 +58,13 @@ Panel::Panel(Story& story, StoryRuns& runs, Console& console, Review& review, Bo
   if (!story.IsInMenu()) {
     steps_ = AddSection("progress", "progress", &Panel::ListSteps);
     rooms_ = AddSection("room", "rooms", &Panel::ListRooms);
-    step_list_.emplace(story, steps_.list, "progress", PagedList::Order::Leading, list_at);
-    room_list_.emplace(story, rooms_.list, "room", PagedList::Order::None, list_at);
+    step_list_.emplace(story, steps_, "progress", PagedList::Order::Leading, list_at);
+    room_list_.emplace(story, rooms_, "room", PagedList::Order::None, list_at);
     add("spr_cheater_progress_step", "step", 60, [this] { runs_.DoStep(); });
     done_button_ = add("spr_cheater_progress_check_back", "show done", 90, [this] {
       shows_done_ = !shows_done_;
       done_button_.text.SetPlainText(shows_done_ ? "hide done" : "show done");
-      if (steps_.list.Visible()) ListSteps();
+      if (steps_.Visible()) ListSteps();
     });
   }
   add("spr_cheater_execute_back", "console", 80, [this, &console] {
@@ -106,10 +106,10 @@ Plate Panel::AddButton(std::string_view name, std::string_view text, double widt
 
 // The lists
 
-Panel::Section Panel::AddSection(std::string_view name, std::string_view text, void (Panel::*fill)()) {
+Object Panel::AddSection(std::string_view name, std::string_view text, void (Panel::*fill)()) {
   const Object list = below_.Add({.name = Join("cheater_", name, "_list")});
   list.Switch(false);
-  const Plate button = AddButton(Join("spr_cheater_", name, "_back"), text, 90, [this, list, fill] {
+  AddButton(Join("spr_cheater_", name, "_back"), text, 90, [this, list, fill] {
     const bool opens = !list.Visible();
     Close();
     if (!opens) return;
@@ -117,11 +117,11 @@ Panel::Section Panel::AddSection(std::string_view name, std::string_view text, v
     list.Switch(true);
     close_.SetInput(true);
   });
-  return {button, list};
+  return list;
 }
 
 void Panel::Close() {
-  for (const Section* section : {&steps_, &rooms_}) section->list.Switch(false);
+  for (const Object list : {steps_, rooms_}) list.Switch(false);
   close_.SetInput(false);
 }
 
@@ -158,7 +158,11 @@ std::string Panel::MarksOf(std::string_view event) const {
 
 void Panel::ListRooms() {
   std::vector<ListEntry> entries;
+  const auto& events = story_.progress.Table().events;
   for (const auto& room : story_.rooms.All()) {
+    // In the others, those of the menu, the player is only a guest.
+    const std::string_view name = GetObjectName(room->Name());
+    if (!events.contains(Join("opn_", name)) && !events.contains(Join("win_", name))) continue;
     entries.push_back(
         {.text = room->Name(), .ground = ColorOfRoom(room->Name()), .on_press = [this, &name = room->Name()] {
            Close();
@@ -181,10 +185,11 @@ void Panel::SkipVideo() const {
 }
 
 void Panel::SwitchSound() {
-  is_heard_ = !is_heard_;
-  for (const Channel channel : {Channel::Effects, Channel::Ambience, Channel::Music, Channel::Voice}) {
-    story_.platform.sound.SetVolume(channel, is_heard_ ? usual_volume : 0);
-  }
+  constexpr Channel channels[] = {Channel::Effects, Channel::Ambience, Channel::Music, Channel::Voice};
+  Sound& sound = story_.platform.sound;
+  const bool is_heard =
+      std::ranges::any_of(channels, [&](Channel channel) { return sound.Volume(channel) > 0; });
+  for (const Channel channel : channels) sound.SetVolume(channel, is_heard ? 0 : usual_volume);
 }
 
 }  // namespace wendlecott

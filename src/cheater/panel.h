@@ -28,13 +28,9 @@ class Panel {
   const Functions& GetFunctions() const { return *functions_; }
 
  private:
-  // One of the two lists, with the button that opens it.
-  struct Section {
-    Plate button;
-    Object list;
-  };
   Plate AddButton(std::string_view name, std::string_view text, double width, Callback on_press);
-  Section AddSection(std::string_view name, std::string_view text, void (Panel::*fill)());
+  // Where one of the lists hangs, and the button that opens it.
+  Object AddSection(std::string_view name, std::string_view text, void (Panel::*fill)());
   void Close();
 
   void ListSteps();
@@ -51,8 +47,8 @@ class Panel {
   const Object below_;  // the buttons: the lists
   double next_x_ = 4;   // of the next button
   std::vector<Plate> buttons_;
-  Section steps_;
-  Section rooms_;
+  Object steps_;
+  Object rooms_;
   std::optional<PagedList> step_list_;
   std::optional<PagedList> room_list_;
   Plate done_button_;
@@ -60,7 +56,6 @@ class Panel {
   std::optional<Functions> functions_;
   bool shows_done_ = false;
   bool is_tall_ = false;  // the buttons, next time
-  bool is_heard_ = true;
 };
 
 }  // namespace wendlecott

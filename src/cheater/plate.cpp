@@ -1,6 +1,5 @@
 #include "cheater/plate.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/names.h"

@@ -2,7 +2,6 @@
 // holds him, and which steps were done last.
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 

@@ -2,7 +2,6 @@
 // the next toggle saves all that as a picture.
 #pragma once
 
-#include <filesystem>
 #include <map>
 #include <optional>
 

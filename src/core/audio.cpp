@@ -15,14 +15,19 @@ constexpr std::string_view rotation_timer = "tmr_mus_env";
 // The options dialog plays it while the music slider is dragged; the music goes on.
 constexpr std::string_view music_sample = "common/ad_temp_mus";
 
-// How long a track plays before the rotation moves on, by a part of its path.
-constexpr std::pair<std::string_view, double> rotation_seconds[] = {
-    {"aud_track1_mus_env", 90},   {"aud_track2_mus_env", 125},  {"aud_track3_mus_env", 140},
-    {"aud_track4_mus_env", 80},   {"aud_track5_mus_env", 66},   {"aud_track6_mus_env", 120},
-    {"aud_track7_mus_env", 77},   {"aud_track8_mus_env", 96},   {"aud_track9_mus_env", 109},
-    {"aud_track10_mus_env", 114}, {"aud_track11_mus_env", 128},
-};
-constexpr std::pair<std::string_view, double> named_seconds[] = {
+// How long a track plays before the next one, by a part of its path.
+constexpr std::pair<std::string_view, double> track_seconds[] = {
+    {"aud_track1_mus_env", 90},
+    {"aud_track2_mus_env", 125},
+    {"aud_track3_mus_env", 140},
+    {"aud_track4_mus_env", 80},
+    {"aud_track5_mus_env", 66},
+    {"aud_track6_mus_env", 120},
+    {"aud_track7_mus_env", 77},
+    {"aud_track8_mus_env", 96},
+    {"aud_track9_mus_env", 109},
+    {"aud_track10_mus_env", 114},
+    {"aud_track11_mus_env", 128},
     {"aud_party_mus", 133.5},
     {"aud_danger_1_mus", 79},
     {"aud_danger_2_mus", 70},
@@ -43,9 +48,8 @@ constexpr std::pair<std::string_view, double> named_seconds[] = {
 // Without a length a track would be cut off at once, and one that repeats would never let the game go on.
 constexpr double unknown_seconds = 60;
 
-template <typename Rows>
-double SecondsOf(std::string_view path, const Rows& rows) {
-  for (const auto& [name, seconds] : rows) {
+double SecondsOf(std::string_view path) {
+  for (const auto& [name, seconds] : track_seconds) {
     if (path.find(name) != std::string_view::npos) return seconds;
   }
   return unknown_seconds;
@@ -127,12 +131,11 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
   } else {
     last_track_ = 0;
   }
-  const bool in_rotation = track.find("mus_env") != std::string::npos;
-  const double seconds = in_rotation ? SecondsOf(track, rotation_seconds) : SecondsOf(track, named_seconds);
   StopList(AudioChannel::MusEnv, rotation_fade);
   PlayAudio(AudioChannel::MusEnv, track, true);  // a short piece goes round until its time is over
   timers_.DelayFunc(
-      seconds, [this, next = loop ? track : std::string(), loop] { PlayMusEnv(next, loop); }, rotation_timer);
+      SecondsOf(track), [this, next = loop ? track : std::string(), loop] { PlayMusEnv(next, loop); },
+      rotation_timer);
 }
 
 void Audio::StopMusEnv() {

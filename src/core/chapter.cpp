@@ -58,6 +58,7 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
   profile().currentprogress = type;
   ProgressTable& table = progress.Table();
   table.chapter = name;
+  table.gamestart = true;  // also when the command line chose the chapter
   int key_number = 0;
   std::from_chars(parameter.data(), parameter.data() + parameter.size(), key_number);
   if (const DeveloperKey* key = game.FindDeveloperKey(key_number)) JumpTo(*key);

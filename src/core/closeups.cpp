@@ -27,19 +27,19 @@ CloseUps::CloseUps(Object level_layer, Events& events, Rooms& rooms, const Locks
       pointer_(pointer),
       container_(level_layer.Add(
           {.name = "subroom", .depth = container_depth, .active = false, .visible = false, .input = false})) {
-  const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
-  const Vec screen = {Screen::wide_width, Screen::field_height};
   dim_ = container_.Add({.name = "spr_subroom_black_screen",
                          .kind = Kind::Picture,
-                         .at = middle,
-                         .size = screen,
+                         .at = Screen::middle,
+                         .size = Screen::wide_size,
                          .depth = -1,
                          .alpha = 0,
                          .input = false,
                          .picture = "#000000"});
   // Catches the clicks beside the top close-up.
   catcher_ = container_.Add(
-      {.name = "subroom_input", .at = middle, .size = screen, .on_press = [this] { CloseSubRoom(); }});
+      {.name = "subroom_input", .at = Screen::middle, .size = Screen::wide_size, .on_press = [this] {
+         CloseSubRoom();
+       }});
   rooms.is_covered = [this] { return !stack_.empty(); };
   // They lie above all rooms. A guest doesn't see them, and finds them as they were when he comes back.
   at_black_ = rooms.at_black.Subscribe([this] { container_.Switch(!rooms_.IsGuest() && !stack_.empty()); });

@@ -8,10 +8,8 @@ namespace wendlecott {
 Locks::Locks(Object interface_hub) : root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})) {}
 
 Object Locks::AddCatcher(std::string name, bool locked) const {
-  return root_.Add({.name = std::move(name),
-                    .at = {Screen::field_width / 2, Screen::field_height / 2},
-                    .size = {Screen::wide_width, Screen::field_height},
-                    .input = locked});
+  return root_.Add(
+      {.name = std::move(name), .at = Screen::middle, .size = Screen::wide_size, .input = locked});
 }
 
 void Locks::Lock(bool locked, std::source_location owner) const {

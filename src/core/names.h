@@ -18,6 +18,12 @@ inline std::string_view GetObjectName(std::string_view name) {
   return line == std::string_view::npos ? std::string_view() : name.substr(line + 1);
 }
 
+// "bar" of "bar" and of "bar_scr", as its replay is called.
+inline std::string_view WithoutReplay(std::string_view name) {
+  constexpr std::string_view ending = "_scr";
+  return name.ends_with(ending) ? name.substr(0, name.size() - ending.size()) : name;
+}
+
 // Names are put together from texts of all kinds.
 template <typename... Parts>
 std::string Join(const Parts&... parts) {

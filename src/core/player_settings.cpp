@@ -31,6 +31,23 @@ void Apply(Platform& platform, const DialRow& row, double value) {
   }
 }
 
+void Apply(Platform& platform, Toggle toggle, bool on) {
+  switch (toggle) {
+    case Toggle::Fullscreen:
+      platform.screen.SetFullscreen(on);
+      break;
+    case Toggle::WideScreen:
+      platform.screen.SetWide(on);
+      break;
+    case Toggle::GameCursor:
+      platform.screen.system_cursor = !on;
+      break;
+    case Toggle::AllEffects:
+      platform.options.weak_device = !on;
+      break;
+  }
+}
+
 }  // namespace
 
 double Get(const Platform& platform, Dial dial) {
@@ -59,20 +76,7 @@ bool Get(const Platform& platform, Toggle toggle) {
 }
 
 bool Set(Platform& platform, Toggle toggle, bool on) {
-  switch (toggle) {
-    case Toggle::Fullscreen:
-      platform.screen.SetFullscreen(on);
-      break;
-    case Toggle::WideScreen:
-      platform.screen.SetWide(on);
-      break;
-    case Toggle::GameCursor:
-      platform.screen.system_cursor = !on;
-      break;
-    case Toggle::AllEffects:
-      platform.options.weak_device = !on;
-      break;
-  }
+  Apply(platform, toggle, on);
   if (Get(platform, toggle) != on) return false;
   const ToggleRow& row = toggles[static_cast<std::size_t>(toggle)];
   platform.settings.Set(row.setting, on != row.opposite);
@@ -84,11 +88,13 @@ Subscription RestorePlayerSettings(Platform& platform) {
     const double value = platform.settings[row.setting].Number(-1);
     if (value >= 0 && value <= 1) Apply(platform, row, value);
   }
-  platform.screen.system_cursor = platform.settings["system-cursor"].Flag(false);
-  platform.screen.SetWide(platform.settings["wide-screen"].Flag(true));
+  for (const Toggle toggle : {Toggle::WideScreen, Toggle::GameCursor}) {
+    const ToggleRow& row = toggles[static_cast<std::size_t>(toggle)];
+    Apply(platform, toggle, platform.settings[row.setting].Flag(!row.opposite) != row.opposite);
+  }
   return platform.screen.mode_changed.Subscribe([&platform](bool fullscreen_changed, bool) {
     if (!fullscreen_changed) return;
-    const auto& row = toggles[static_cast<std::size_t>(Toggle::Fullscreen)];
+    const ToggleRow& row = toggles[static_cast<std::size_t>(Toggle::Fullscreen)];
     platform.settings.Set(row.setting, platform.screen.Fullscreen());
     platform.settings.Save();
   });

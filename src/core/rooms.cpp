@@ -20,10 +20,9 @@ Rooms::Rooms(Object level_layer, Events& events)
       room_hub_(scene_.Add({.name = "room_hub"})),
       black_(room_hub_.Add({.name = "spr_room_black_screen",
                             .kind = Kind::Picture,
-                            .at = {Screen::field_width / 2, Screen::field_height / 2},
-                            .size = {64, 64},
+                            .at = Screen::middle,
+                            .size = Screen::wide_size,
                             .depth = black_depth,
-                            .scale = {Screen::wide_width / 64, Screen::field_height / 64},
                             .picture = "#000000"})),
       events_(events) {}
 

@@ -53,7 +53,7 @@ void Caption::SlideIn(std::string_view text_id) {
   if (slide_.IsClosed()) bar_.SetY(-size.y / 2);
   bar_.SetSize(size);
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
-  icon_.SetPicture(bonus ? "🔎" : "🕵️").SetX(side / 2 + 4 - size.x / 2);
+  icon_.SetPicture(bonus ? "🔎" : "pictures/things/detective_head.svg").SetX(side / 2 + 4 - size.x / 2);
   slide_.Open({{Property::Y, {{slide_time, 3, shown_y}}}}, false);
 }
 

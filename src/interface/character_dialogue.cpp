@@ -16,7 +16,6 @@ constexpr double speech_time = 0.3;
 constexpr double slide_time = 0.5;
 
 constexpr Vec middle = Screen::middle;
-constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
 
 constexpr Vec box_size = {800, 196};
 constexpr double box_y = 648;
@@ -72,13 +71,13 @@ void CharacterDialogue::Build() {
   stage_ = root_.Add({.name = "int_dialog_character_impl"});
   stage_.Add({.kind = Kind::Picture,
               .at = middle,
-              .size = screen_size,
+              .size = Screen::wide_size,
               .depth = -2000,
               .alpha = 0.7,
               .picture = "#0a0705"});
   stage_.Add({.name = "obj_int_dialog_character_input",
               .at = middle,
-              .size = screen_size,
+              .size = Screen::wide_size,
               .depth = -1,
               .on_press = [this] {
                 if (const Callback click = click_) click();  // which may set another one
@@ -207,12 +206,7 @@ void CharacterDialogue::ShowAnswers(const std::vector<Answer>& answers, double s
                    .on_press = [this, i, chosen] { TakeAnswer(i, chosen); }});
     if (!pictured) continue;
     chapter_.scene[Join("txt_", name)].SetX(32);
-    button.Add({.kind = Kind::Picture,
-                .at = {44 - answer_size.x / 2, 0},
-                .size = {52, 52},
-                .depth = 1,
-                .input = false,
-                .picture = answers[i].picture});
+    AddPicture(button, answers[i].picture, {44 - answer_size.x / 2, 0}, {52, 52}).SetDepth(1);
   }
   answers_.Countdown(std::max(0.0, seconds - slide_time), [this] { SlideAnswersIn(); });
   SetClick([this] { SlideAnswersIn(); });

@@ -11,12 +11,7 @@ constexpr double light_time = 0.3;
 
 }  // namespace
 
-ClueSearch::ClueSearch(Chapter& chapter)
-    : TaskList(chapter, "int_cluesearchmode", [] {
-        Look look = AtTheBottom(size);
-        look.rows = 2;
-        return look;
-      }()) {}
+ClueSearch::ClueSearch(Chapter& chapter) : TaskList(chapter, "int_cluesearchmode", AtTheBottom(size, 1, 2)) {}
 
 void ClueSearch::Collect(Object found, Object /*slot*/, Callback end) {
   PlaySfx("common/audio/level1/aud_clk_cluesearchmode_hall");

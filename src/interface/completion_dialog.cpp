@@ -25,18 +25,16 @@ void CompletionDialog::Build() {
     area.On(Touch::Press, [this] { Take(); });
     LightUp(chapter_, area, {}, cursor);
   };
-  take_by(dialog.Add({.name = "obj_int_dialog_ho_exit",
-                      .depth = -1,
-                      .area = Rect::Centred({Screen::wide_width, Screen::field_height})}),
-          Cursor::Down);
+  take_by(
+      dialog.Add({.name = "obj_int_dialog_ho_exit", .depth = -1, .area = Rect::Centred(Screen::wide_size)}),
+      Cursor::Down);
 
   content_ = dialog.Add({.name = "obj_int_dialog_ho_root"});
-  content_.Add({.kind = Kind::Picture, .size = frame_size, .input = false, .picture = "frame:panel"});
+  AddPicture(content_, "frame:panel", {}, frame_size);
   content_.Add(
       {.kind = Kind::Text, .at = {0, -175}, .text = "str_dialog_ho_header", .style = theme::heading});
   content_.Add({.kind = Kind::Text, .at = {0, -125}, .text = "str_dialog_ho_text", .style = theme::body});
-  content_.Add(
-      {.kind = Kind::Picture, .at = {0, 10}, .size = {330, 250}, .input = false, .picture = "frame:glow"});
+  AddPicture(content_, "frame:glow", {0, 10}, {330, 250});
   for (int side = 0; side < 2; ++side) {
     const double way = side == 0 ? -1 : 1;
     trumpets_[side] = content_.Add({.name = Join("anm_int_dialog_ho_trumpet_", std::to_string(side + 1)),

@@ -19,47 +19,16 @@ constexpr double first_note = -312;  // the upper edge
 constexpr double number_height = 322;
 constexpr Vec arrow_at = {464, 322};
 constexpr Vec coffee_at = {404, 12};  // a cup stood there
+constexpr Color coffee = {0.58, 0.42, 0.30};
 constexpr Vec close_at = {478, -338};
 
 constexpr double heading_height = 20;
 constexpr double text_height = 46;     // the upper edge
-constexpr double sketch_height = 280;  // the ground on which the drawings stand
+constexpr Vec sketch_at = {0, 233};
+constexpr Vec sketch_size = {376, 95};
+constexpr double line_height = 282;
 
-// Drawn with the same pen as the words.
-constexpr Color sepia = {0.58, 0.42, 0.30};
-constexpr double ink_alpha = 0.72;
-
-struct Drawing {
-  const char* picture;
-  double x;
-  double size = 64;
-  double angle = 0;
-  double lift = 0;
-};
-const std::vector<Drawing> sketches[] = {
-    {{"🌲", -146, 84},
-     {"🌳", -84, 72},
-     {"💨", -34, 34, 0, 8},
-     {"😱", 14, 62, 0.12},
-     {"🚧", 84, 66},
-     {"🌲", 150, 78}},
-    {{"🌕", -150, 44, 0, 56},
-     {"🏰", -70, 96},
-     {"🐺", 40, 84, -0.08},
-     {"🐾", 112, 36, 0.4},
-     {"🐾", 158, 30, 0.5, 12}},
-    {{"🏺", -150, 62, 1.2},
-     {"👣", -70, 52, -0.3},
-     {"✋", 4, 54, 0.15},
-     {"🧣", 78, 56, 0.3},
-     {"🔍", 150, 76, 0.1}},
-    {{"🕯️", -160, 66}, {"🧓", -84, 84}, {"💬", -26, 44, 0, 44}, {"🕵️", 46, 84}, {"🚪", 140, 92}},
-    {{"🍽️", -150, 56}, {"👤", -72, 78}, {"👤", -16, 66}, {"🚪", 62, 96}, {"👁️", 146, 46, 0, 18}},
-    {{"⚙️", -150, 50, 0.3}, {"🛗", -70, 92}, {"🎩", 10, 50, 0.2, 4}, {"💨", 66, 40}, {"🏃", 138, 80}},
-    {{"🪟", -150, 84}, {"🛡️", -72, 70}, {"📜", 6, 62, -0.15}, {"⚡", 72, 56, 0, 22}, {"🧟", 146, 88}},
-    {{"👩‍🦰", -140, 84}, {"🤝", -48, 62}, {"🕵️", 42, 84}, {"⏳", 144, 70, 0.1}},
-};
-constexpr int most_notes = static_cast<int>(std::size(sketches));
+constexpr int most_notes = 8;
 
 Object AddNote(Object page, int number, Vec at) {
   const std::string id = Join("str_diary_", std::to_string(number));
@@ -74,12 +43,8 @@ Object AddNote(Object page, int number, Vec at) {
       {.kind = Kind::Text, .at = {left, heading_height}, .text = Join(id, "_heading"), .style = heading});
   const Object text = note.Add({.kind = Kind::Text, .text = id, .style = words});
   text.SetPosition({left, text_height + text.Size().y / 2});
-  for (const Drawing& drawing : sketches[number - 1]) {
-    AddPicture(note, drawing.picture, {drawing.x, sketch_height - drawing.size / 2 - drawing.lift},
-               {drawing.size, drawing.size}, ink_alpha, sepia)
-        .SetAngle(drawing.angle);
-  }
-  AddPicture(note, "#6b4a30", {0, sketch_height + 2}, {text_width, 2}, 0.5);
+  AddPicture(note, Join("pictures/diary/", std::to_string(number), ".svg"), sketch_at, sketch_size);
+  AddPicture(note, "#6b4a30", {0, line_height}, {text_width, 2}, 0.5);
   return note;
 }
 
@@ -140,7 +105,7 @@ void Diary::AddPage(Object pages, int number) {
     const int note = (number - 1) * notes_on_page + i + 1;
     notes_.push_back(AddNote(page, note, {x, first_note + i * note_height}));
   }
-  if (number == 2) AddPicture(page, "frame:ring", coffee_at, {150, 150}, 0.18, sepia);
+  if (number == 2) AddPicture(page, "frame:ring", coffee_at, {150, 150}, 0.18, coffee);
   TextStyle style = theme::label;
   style.color = theme::faded;
   page.Add({.kind = Kind::Text,

@@ -32,6 +32,9 @@ constexpr double step_gap = 9;
 constexpr double left_column = -15, right_column = 196, middle_column = 100;
 constexpr double rows[] = {-161, -43, 77};
 constexpr Vec picture_size = {200, 110};
+constexpr Vec cover_at = {leaf_x, leaf_y - 20};
+constexpr Vec cover_size = {420, 210};
+constexpr double cover_title_y = 90;
 constexpr double thing_size = 56;
 constexpr double sign_width = 22;
 constexpr double gap = 6;
@@ -47,7 +50,7 @@ Vec PlaceOfPicture(std::size_t number, std::size_t count) {
 }
 
 // The things in a row, with their caption below.
-Object AddPicture(Object parent, std::string name, const Guide::Picture& picture, Vec at, Vec size) {
+Object AddThings(Object parent, std::string name, const Guide::Picture& picture, Vec at, Vec size) {
   const Object plate = parent.Add({.name = std::move(name),
                                    .kind = Kind::Picture,
                                    .at = at,
@@ -85,31 +88,19 @@ Object AddPicture(Object parent, std::string name, const Guide::Picture& picture
 }  // namespace
 
 void StrategyGuide::Build() {
-  catcher_ = root_.Add({.kind = Kind::Picture,
-                        .at = middle,
-                        .size = {Screen::wide_width, Screen::field_height},
-                        .alpha = 0,
-                        .picture = "#000000"});
+  catcher_ = root_.Add(
+      {.kind = Kind::Picture, .at = middle, .size = Screen::wide_size, .alpha = 0, .picture = "#000000"});
   catcher_.Switch(false);
   const Object book = root_.Add({.name = "int_strategy_guide_impl", .at = middle, .depth = 1});
   for (const double side : {-1.0, 1.0}) {
-    book.Add({.kind = Kind::Picture,
-              .at = {side * leaf_x, leaf_y},
-              .size = leaf_size,
-              .input = false,
-              .picture = "frame:paper"});
+    AddPicture(book, "frame:paper", {side * leaf_x, leaf_y}, leaf_size);
   }
   title_ = book.Add({.name = "txt_int_strategy_guide_title",
                      .kind = Kind::Text,
                      .at = {-leaf_x, title_y},
                      .depth = 1,
                      .style = theme::note_heading});
-  book.Add({.kind = Kind::Picture,
-            .at = {-leaf_x, rule_y},
-            .size = {text_width, 2},
-            .depth = 1,
-            .input = false,
-            .picture = rule});
+  AddPicture(book, rule, {-leaf_x, rule_y}, {text_width, 2}).SetDepth(1);
   count_ = book.Add({.name = "txt_int_strategy_guide_count",
                      .kind = Kind::Text,
                      .at = {leaf_x, count_y},
@@ -138,7 +129,7 @@ void StrategyGuide::Build() {
   book_ = Transition(book);
   // A click anywhere puts the picture back.
   window_ = chapter_.scene.Add({.name = "wnd_int_strategy_guide_image",
-                                .area = Rect::Centred({Screen::wide_width, Screen::field_height}),
+                                .area = Rect::Centred(Screen::wide_size),
                                 .on_press = [this] { windows->Hide(window_); }});
   LightUp(chapter_, window_, {}, Cursor::Down);
 }
@@ -245,16 +236,17 @@ void StrategyGuide::FillContents(Object leaf) {
     const double edge = text_width / 2 - 8;
     const double from = add(-edge, Align::Left, chapter.title).Size().x - edge + 10;
     const double to = edge - add(edge, Align::Right, std::to_string(chapter.first_page)).Size().x - 10;
-    line.Add({.kind = Kind::Picture,
-              .at = {(from + to) / 2, 8},
-              .size = {to - from, 1},
-              .depth = 1,
-              .alpha = 0.5,
-              .input = false,
-              .picture = rule});
+    AddPicture(line, rule, {(from + to) / 2, 8}, {to - from, 1}, 0.5).SetDepth(1);
     LightUp(chapter_, line, light);
   }
-  AddPicture(leaf, "", guide_.cover, {leaf_x, leaf_y}, picture_size * 2);
+  for (const std::string& picture : guide_.cover.things) {
+    AddPicture(leaf, "frame:plate", cover_at, cover_size + Vec{12, 12});
+    AddPicture(leaf, picture, cover_at, cover_size).SetDepth(1);
+  }
+  leaf.Add({.kind = Kind::Text,
+            .at = {leaf_x, cover_title_y},
+            .plain_text = guide_.cover.caption,
+            .style = theme::note_heading});
 }
 
 void StrategyGuide::FillPage(Object leaf, const Guide::Page& page) {
@@ -279,8 +271,8 @@ void StrategyGuide::FillPage(Object leaf, const Guide::Page& page) {
                 .scale = {scale, scale}});
   for (std::size_t i = 0; i < count; ++i) {
     const Object picture =
-        AddPicture(pictures, Join("obj_int_strategy_guide_page_image_", std::to_string(i + 1)),
-                   page.pictures[i], PlaceOfPicture(i, count), picture_size);
+        AddThings(pictures, Join("obj_int_strategy_guide_page_image_", std::to_string(i + 1)),
+                  page.pictures[i], PlaceOfPicture(i, count), picture_size);
     picture.On(Touch::Press, [this, &shown = page.pictures[i], picture] { Enlarge(shown, picture); });
   }
 }
@@ -289,8 +281,8 @@ void StrategyGuide::Enlarge(const Guide::Picture& picture, Object from) {
   if (!windows) return;
   const auto fill = [this, &picture] {
     window_.DeleteChildren();
-    window_.Add({.kind = Kind::Picture, .size = enlarged_frame, .input = false, .picture = "frame:panel"});
-    AddPicture(window_, "spr_int_strategy_guide_image", picture, {}, enlarged_size).SetInput(false);
+    AddPicture(window_, "frame:panel", {}, enlarged_frame);
+    AddThings(window_, "spr_int_strategy_guide_image", picture, {}, enlarged_size).SetInput(false);
   };
   windows->Show(window_, fill, from.Place());
 }

@@ -102,12 +102,7 @@ void Inventory::Build() {
 
 void Inventory::BuildSlots() {
   for (int i = 0; i < model_.Slots(); ++i) {
-    const Object slot = bar_.Add({.kind = Kind::Picture,
-                                  .at = slots[i],
-                                  .size = slot_size,
-                                  .depth = 2,
-                                  .input = false,
-                                  .picture = "frame:slot"});
+    const Object slot = AddPicture(bar_, "frame:slot", slots[i], slot_size).SetDepth(2);
     slots_.push_back(slot.Add({.name = Join("spr_int_inventory_slot", std::to_string(i + 1)),
                                .kind = Kind::Picture,
                                .size = {34, 34},
@@ -185,8 +180,7 @@ void Inventory::AddShelf(const std::string& item) {
                                  .text = item,
                                  .style = StyleFor(chapter_.platform.strings.Get(item))});
   shelf.inner = shelf.holder.Add({.name = Join("sub_int_inventory_", name), .at = item_at, .scale = {0, 0}});
-  shelf.light = shelf.inner.Add(
-      {.kind = Kind::Picture, .size = {104, 104}, .alpha = 0, .input = false, .picture = "frame:glow"});
+  shelf.light = AddPicture(shelf.inner, "frame:glow", {}, {104, 104}, 0);
   shelf.light.SetAdditive(true).SetTint({0.6, 0.55, 0.5});
   shelf.carrier = shelf.inner.Add(
       {.name = Join("itm_int_inventory_", name), .depth = 13, .scale = {item_scale, item_scale}});
@@ -203,12 +197,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
   thing.Stop(Property::Position).Stop(Property::Scale).AttachTo(flyer, true);
   thing.Animate(Property::Scale, {{0, 0, scale.x, scale.y}, {morph_time, 0, 0, 0}});
 
-  const Object flash = flyer.Add({.kind = Kind::Picture,
-                                  .size = {190, 190},
-                                  .depth = 1,
-                                  .alpha = 0,
-                                  .input = false,
-                                  .picture = "frame:glow"});
+  const Object flash = AddPicture(flyer, "frame:glow", {}, {190, 190}, 0).SetDepth(1);
   flash.SetAdditive(true).Animate(Property::Alpha, {{morph_time / 2, 2, 1}, {morph_time * 2, 1, 0}});
   flyer.Add({.kind = Kind::Particles, .size = {110, 110}, .depth = 3});
   const Object picked =

@@ -30,12 +30,7 @@ void ItemPanel::Build() {
   const auto ask_to_close = [this] {
     if (on_close_request) on_close_request();
   };
-  content.Add({.kind = Kind::Picture,
-               .size = everywhere,
-               .depth = -1,
-               .alpha = dim_alpha,
-               .input = false,
-               .picture = "#000000"});
+  AddPicture(content, "#000000", {}, everywhere, dim_alpha).SetDepth(-1);
   back_ = content.Add(
       {.name = "spr_int_deploy_inv_back", .area = Rect::Centred(everywhere), .on_press = ask_to_close});
 

@@ -79,8 +79,7 @@ Object AddButton(const Chapter& chapter, Object parent, ButtonLooks looks) {
   Object picture, text;
   if (!looks.picture.empty()) {
     const double side = std::min(looks.size.x, looks.size.y) * 0.7;
-    picture = button.Add(
-        {.kind = Kind::Picture, .size = {side, side}, .depth = 1, .input = false, .picture = looks.picture});
+    picture = AddPicture(button, looks.picture, {}, {side, side}).SetDepth(1);
   }
   if (!looks.text.empty()) {
     text = button.Add({.name = Join("txt_", looks.name),
@@ -116,7 +115,7 @@ Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec 
   const Object around = parent.Add({.name = std::move(name),
                                     .kind = Kind::Picture,
                                     .at = middle,
-                                    .size = {Screen::wide_width, Screen::field_height},
+                                    .size = Screen::wide_size,
                                     .alpha = 0.8,
                                     .picture = "#0c0705",
                                     .on_press = std::move(close)});
@@ -170,11 +169,7 @@ Slider::Slider(Chapter& chapter, Object parent, Looks looks) {
   constexpr double track_height = 14, knob_size = 34;
   const Object track = parent.Add({.name = Join(looks.name, "_track"), .at = looks.at});
   track.SetArea({-knob_size / 2, -knob_size / 2, width + knob_size, knob_size});
-  track.Add({.kind = Kind::Picture,
-             .at = {width / 2, 0},
-             .size = {width, track_height},
-             .input = false,
-             .picture = "frame:track"});
+  AddPicture(track, "frame:track", {width / 2, 0}, {width, track_height});
   knob_ = track.Add({.name = looks.name,
                      .kind = Kind::Picture,
                      .size = {knob_size, knob_size},

@@ -44,8 +44,7 @@ MapMarkers MarkersOf(const MapRecord& record, bool shows_tasks) {
 }
 
 void GameMap::Build() {
-  catcher_ =
-      root_.Add({.name = "int_map_input", .at = middle, .size = {Screen::wide_width, Screen::field_height}});
+  catcher_ = root_.Add({.name = "int_map_input", .at = middle, .size = Screen::wide_size});
   catcher_.Switch(false);
 
   const Object sheet = root_.Add({.name = "obj_int_map_impl", .depth = 1});
@@ -58,8 +57,8 @@ void GameMap::Build() {
   drawing_ = board.Add({.depth = 1});
   hands_ = board.Add({.depth = 2, .input = false});
   for (const int side : {-1, 1}) {
-    AddPicture(hands_, "👍🏼", {middle.x + side * (map_paper_size.x / 2 + 16), 470}, {116, 116})
-        .SetAngle(side * 1.5)
+    AddPicture(hands_, "pictures/things/map_hand.svg", {middle.x + side * (map_paper_size.x / 2 + 19), 470},
+               {130, 130})
         .SetScale(Vec{-side * 1.0, 1});
   }
   BuildPopup(board);

@@ -24,7 +24,7 @@ constexpr double sign_size = 46;
 constexpr Vec player_at = {-78, 22};
 constexpr Vec player_size = {72, 72};
 
-constexpr const char* player_picture = "🕵️";
+constexpr const char* player_picture = "pictures/things/detective_head.svg";
 constexpr const char* blocked_picture = "⛔";
 constexpr const char* lit_picture = "❗";
 constexpr const char* plain_picture = "✔️";

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-#include "interface/kit.h"
 #include "interface/atlas.h"
+#include "interface/kit.h"
 
 namespace wendlecott {
 

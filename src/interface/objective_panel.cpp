@@ -34,9 +34,8 @@ void ObjectivePanel::Build() {
                                         .style = theme::Wrapped(theme::note, text_width, Align::Left)}));
   paper_.On(Touch::Press, [this] { description_.IsPrinting() ? description_.ShowText() : Hide(); });
   LightUp(chapter_, paper_);
-  moves_ = chapter_.rooms.leaving.Subscribe([this](const std::string&) {
-    if (!description_.IsPrinting()) Hide();
-  });
+  moves_.push_back(chapter_.rooms.leaving.Subscribe([this](const std::string&) { GiveWay(); }));
+  moves_.push_back(chapter_.closeups.opening.Subscribe([this](const CloseUps::Opening&) { GiveWay(); }));
 }
 
 void ObjectivePanel::PlaceForWidth() {
@@ -78,6 +77,10 @@ void ObjectivePanel::Type() {
   panel_.SetInput(true);
   description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
   if (!waiting_.empty()) Hide();
+}
+
+void ObjectivePanel::GiveWay() {
+  if (!description_.IsPrinting()) Hide();
 }
 
 void ObjectivePanel::Hide() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <vector>
 
 #include "interface/kit.h"
 #include "interface/typewriter.h"
@@ -20,8 +21,10 @@ class ObjectivePanel : public Widget {
   // has slid out; at once where none can be shown. Of several that wait only the last one is read, but what
   // was to follow the others follows all the same.
   void Show(std::string_view task, std::string_view state, Callback closed = {});
-  // Puts it away, also while it types. One that was typed goes by itself when the player leaves the room.
+  // Puts it away, also while it types.
   void Hide();
+  // One that was typed goes by itself when the player leaves the room or looks closer at something.
+  void GiveWay();
   // From the request until it has gone.
   bool IsShown() const { return state_ != State::Away; }
 
@@ -45,7 +48,7 @@ class ObjectivePanel : public Widget {
   State state_ = State::Away;
   Paper shown_;
   std::deque<Paper> waiting_;
-  Subscription moves_;
+  std::vector<Subscription> moves_;
 };
 
 }  // namespace wendlecott

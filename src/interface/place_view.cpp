@@ -10,7 +10,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double edge = 5;
-constexpr Vec drawn_size = {Screen::wide_width, Screen::field_height};
+constexpr Vec drawn_size = Screen::wide_size;
 
 }  // namespace
 

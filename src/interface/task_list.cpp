@@ -23,10 +23,12 @@ constexpr Color done_color = theme::faded;
 
 }  // namespace
 
-TaskList::Look TaskList::AtTheBottom(Vec size) {
+TaskList::Look TaskList::AtTheBottom(Vec size, int columns, int rows) {
   return {.frame = "frame:panel",
           .at = {Screen::field_width / 2, hidden_y},
           .size = size,
+          .columns = columns,
+          .rows = rows,
           .come = {{Property::Y, {{0, 2, hidden_y}, {slide_time, 2, shown_y}}}},
           .go = {{Property::Y, {{slide_time, 1, hidden_y}}}}};
 }

@@ -65,8 +65,8 @@ class TaskList : public Widget {
     std::vector<Transition::Way> come = {};
     std::vector<Transition::Way> go = {};
   };
-  // A panel of this size that slides in where the inventory bar is at other times.
-  static Look AtTheBottom(Vec size);
+  // A panel that slides in where the inventory bar is at other times.
+  static Look AtTheBottom(Vec size, int columns, int rows);
 
   TaskList(Chapter& chapter, std::string name, Look look)
       : Widget(chapter, std::move(name)), look_(std::move(look)) {}

@@ -2,13 +2,7 @@
 
 namespace wendlecott {
 
-TaskPanel::TaskPanel(Chapter& chapter)
-    : TaskList(chapter, "int_taskpanel", [] {
-        Look look = AtTheBottom(size);
-        look.columns = 4;
-        look.rows = 3;
-        return look;
-      }()) {}
+TaskPanel::TaskPanel(Chapter& chapter) : TaskList(chapter, "int_taskpanel", AtTheBottom(size, 4, 3)) {}
 
 // Scenes hang pictures in it that are made for a wide screen, so it shrinks as a whole.
 void TaskPanel::PlaceForWidth() {

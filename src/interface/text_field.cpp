@@ -41,8 +41,9 @@ TextField::TextField(Chapter& chapter, Object parent, Looks looks)
   pressing_ = pointer_.button_pressed.Subscribe([this](Button button) {
     if (pointer_.TextField() != field_) return;
     if (button == Button::Backspace) return Backspace();
-    const Callback enter = on_enter;
-    if (button == Button::Enter) enter();
+    if (button != Button::Enter) return;
+    const Callback enter = on_enter;  // a copy, as it may end the field's life
+    enter();
   });
 }
 

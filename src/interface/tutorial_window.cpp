@@ -11,6 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double fade_time = 0.3;
+constexpr double new_time = 1.2;
 constexpr FrameSize box_size = {.fixed = {420, 0}, .border = {0, 50}, .least = {0, 200}};
 constexpr double text_width = 356;
 constexpr Vec button_size = {126, 50};
@@ -42,18 +43,13 @@ Rect AreaOnField(Object object) {
 }
 
 Hand HandFor(const TutorialTarget& target, const Rect& area) {
-  const Vec middle = {area.x + area.w / 2, area.y + area.h / 2};
   const auto away = [](double half) { return std::max(half - overlap, 0.0) + hand_size / 2; };
   const double aside = away(area.w / 2);
   if (target.from == TutorialTarget::Side::Left) return {{-aside, 0}, -std::numbers::pi / 2};
   if (target.from == TutorialTarget::Side::Right) return {{aside, 0}, std::numbers::pi / 2};
   const double above = away(area.h / 2);
-  const bool has_room = middle.y - above - hand_size / 2 - bob_way > 0;
+  const bool has_room = area.Middle().y - above - hand_size / 2 - bob_way > 0;
   return {{0, has_room ? -above : above}, has_room ? std::numbers::pi : 0};
-}
-
-bool Meet(const Rect& a, const Rect& b) {
-  return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 }
 
 // As near to where it wants to stand as it can without hiding anything of these.
@@ -62,7 +58,7 @@ Vec FindPlace(Vec wish, Vec size, const std::vector<Rect>& taken) {
                     size.y + button_drop + button_size.y / 2 + 2 * page_gap};
   const auto is_free = [&](Vec at) {
     return std::none_of(taken.begin(), taken.end(), [&](const Rect& other) {
-      return Meet({box.x + at.x, box.y + at.y, box.w, box.h}, other);
+      return !Common({box.x + at.x, box.y + at.y, box.w, box.h}, other).Empty();
     });
   };
   if (is_free(wish)) return wish;
@@ -88,11 +84,11 @@ void Follow(Object hand, Object target, Vec distance) {
 
 void TutorialWindow::Build() {
   catcher_ = root_.Add({.name = "obj_int_tutorial_input",
-                        .at = {Screen::field_width / 2, Screen::field_height / 2},
-                        .size = {Screen::wide_width, Screen::field_height},
+                        .at = Screen::middle,
+                        .size = Screen::wide_size,
                         .input = false,
                         .on_press = [this] {
-                          if (!blocks_input_) Answer("empty");
+                          if (!blocks_input_ && !is_new_) Answer("empty");
                         }});
   const Object page = root_.Add({.name = "obj_int_tutorial_page", .depth = 1});
   page_ = Transition(page);
@@ -132,7 +128,7 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
     const Object object = chapter_.scene[target.object];
     const Rect area = AreaOnField(object);
     const Hand hand = HandFor(target, area);
-    const Vec middle = {area.x + area.w / 2, area.y + area.h / 2}, at = middle + hand.at;
+    const Vec at = area.Middle() + hand.at;
     const double reach = hand_size / 2 + bob_way;
     taken.push_back(area);
     taken.push_back({at.x - reach, at.y - reach, 2 * reach, 2 * reach});
@@ -151,6 +147,9 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
   right_.SetPosition({reach, buttons_y});
 
   blocks_input_ = page.blocks_input;
+  is_new_ = true;
+  chapter_.timers.DelayFunc(
+      new_time, [this] { is_new_ = false; }, "tutorial_is_new");
   catcher_.SetInput(true);
   chapter_.locks.Lock(true);
   page_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false,

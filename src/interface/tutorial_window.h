@@ -60,6 +60,7 @@ class TutorialWindow : public Widget {
   Object hands_;
   Transition page_;
   bool blocks_input_ = false;
+  bool is_new_ = false;  // a click on its way when the page came doesn't close it unread
 };
 
 }  // namespace wendlecott

@@ -46,13 +46,14 @@ Ui::Ui(Chapter& its_chapter)
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ =
       chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
-  dialog_video.set_bar_input = [this](bool input) { hud.inventory.KeepAway("film", !input); };
+  dialog_video.set_bar_input = [this](bool input) { SetHudVisible(input, "film"); };
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
     chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
     hud.guide.StrategyGuideShow();
   };
   hud.task_button.Connect(objective, dialog_task);
+  item_opens_ = hud.item_panel.opening.Subscribe([this] { dialog_task.GiveWay(); });
   dialogs.options.is_busy = [this] { return IsTelling() || chapter.locks.IsLocked(); };
   dialogs.options.film_runs = [this] { return dialog_video.GetDialogVideoActive(); };
 }
@@ -69,11 +70,11 @@ void Ui::Add(const std::vector<AddedWidget>& widgets) {
   }
 }
 
-void Ui::SetHudVisible(bool visible) {
+void Ui::SetHudVisible(bool visible, std::string_view who) {
   for (Widget* widget :
        std::initializer_list<Widget*>{&hud.menu_button, &hud.hint_button, &hud.inventory, &hud.guide_button,
                                       &hud.map_button, &hud.task_button, &hud.diary_button}) {
-    widget->KeepAway("conversation", !visible, visible ? 0 : hud_fade_time);
+    widget->KeepAway(who, !visible, visible ? 0 : hud_fade_time);
   }
 }
 

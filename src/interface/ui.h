@@ -56,8 +56,8 @@ class Ui {
   VideoDialog dialog_video;
   CloseUpFrame frame_subroom;
 
-  // What a conversation takes away for a while.
-  void SetHudVisible(bool visible);
+  // What a film or a conversation takes away for a while.
+  void SetHudVisible(bool visible, std::string_view who = "conversation");
   // Whether the story is being told: by a film or a conversation, or with the reward of a search.
   bool IsTelling() const;
   // What closes the topmost thing that the player has open over the room; none when nothing is.
@@ -66,6 +66,7 @@ class Ui {
  private:
   int added_ = 0;
   Subscription save_refused_;
+  Subscription item_opens_;
 };
 
 }  // namespace wendlecott

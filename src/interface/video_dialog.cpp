@@ -15,7 +15,7 @@ constexpr double shot_fade_time = 0.5;
 constexpr double closer = 1.06;  // a picture slowly grows this large while it is seen
 
 constexpr Vec middle = Screen::middle;
-constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
+constexpr Vec screen_size = Screen::wide_size;
 constexpr double bar_height = 124;  // black, below the film
 constexpr double bar_y = Screen::field_height - bar_height / 2;
 constexpr double film_y = (Screen::field_height - bar_height) / 2 + 4;
@@ -42,12 +42,7 @@ Shot ShotOf(std::string_view name, double seconds) {
 void VideoDialog::Build() {
   root_.SetAlpha(0);
   root_.Add({.name = "obj_int_dialog_video_input", .at = middle, .size = screen_size, .depth = -2000});
-  root_.Add({.kind = Kind::Picture,
-             .at = {middle.x, bar_y},
-             .size = {screen_size.x, bar_height},
-             .alpha = 0.8,
-             .input = false,
-             .picture = "#000000"});
+  AddPicture(root_, "#000000", {middle.x, bar_y}, {screen_size.x, bar_height}, 0.8);
   line_ = root_.Add(
       {.name = "txt_int_dialog_video_subtitle", .kind = Kind::Text, .at = {middle.x, bar_y}, .depth = 1});
   skip_button_ = AddButton(chapter_, root_,

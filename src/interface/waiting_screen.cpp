@@ -11,8 +11,8 @@ constexpr double fade_time = 0.3;
 void WaitingScreen::Build() {
   const Object cover = root_.Add({.name = "spr_common_waiting_bg",
                                   .kind = Kind::Picture,
-                                  .at = {Screen::field_width / 2, Screen::field_height / 2},
-                                  .size = {Screen::wide_width, Screen::field_height},
+                                  .at = Screen::middle,
+                                  .size = Screen::wide_size,
                                   .alpha = 0,
                                   .picture = "#16202b #0a0d12"});
   cover.Add(

@@ -15,8 +15,8 @@ constexpr double shade = 0.5;  // of a window with another one above it
 void WindowStack::Build() {
   black_back_ = Root().Add({.name = "spr_int_window_blackback",
                             .kind = Kind::Picture,
-                            .at = {Screen::field_width / 2, Screen::field_height / 2},
-                            .size = {Screen::wide_width, Screen::field_height},
+                            .at = Screen::middle,
+                            .size = Screen::wide_size,
                             .alpha = 0,
                             .picture = "#000000"});
   black_back_.Switch(false);

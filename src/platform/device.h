@@ -19,6 +19,7 @@ class Screen {
   static constexpr double field_height = 768;
   static constexpr double wide_width = 1366;
   static constexpr Vec middle = {field_width / 2, field_height / 2};
+  static constexpr Vec wide_size = {wide_width, field_height};  // covers everything, whatever the mode
 
   // What the window can do; a window that refuses gives false. Without a window everything works.
   std::function<bool(bool)> set_fullscreen;

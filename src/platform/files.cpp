@@ -31,9 +31,10 @@ bool WriteToDisk(int file, std::string_view text) {
 bool KeepAside(const fs::path& file) {
   std::error_code error;
   fs::path kept;
-  for (int number = 1; number == 1 || fs::exists(kept, error); ++number) {
-    kept = file.parent_path() / (file.stem().string() + ".damaged-" + std::to_string(number) + ".json");
-  }
+  int number = 0;
+  do {
+    kept = file.parent_path() / (file.stem().string() + ".damaged-" + std::to_string(++number) + ".json");
+  } while (fs::exists(kept, error));
   fs::rename(file, kept, error);
   return !error;
 }

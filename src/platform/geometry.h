@@ -2,7 +2,7 @@
 // radians that turn counter-clockwise on the screen.
 #pragma once
 
-#include <array>
+#include <algorithm>
 #include <cmath>
 
 namespace wendlecott {
@@ -29,9 +29,17 @@ struct Rect {
 
   static Rect Centred(Vec size) { return {-size.x / 2, -size.y / 2, size.x, size.y}; }
   bool Empty() const { return w <= 0 || h <= 0; }
+  Vec Middle() const { return {x + w / 2, y + h / 2}; }
   bool Contains(Vec p) const { return p.x >= x && p.x < x + w && p.y >= y && p.y < y + h; }
   friend bool operator==(Rect a, Rect b) = default;
 };
+
+// The part that both cover; empty when they don't meet.
+inline Rect Common(Rect a, Rect b) {
+  const double x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::max(0.0, std::min(a.x + a.w, b.x + b.w) - x),
+          std::max(0.0, std::min(a.y + a.h, b.y + b.h) - y)};
+}
 
 // Red, green and blue from 0 to 1.
 struct Color {

@@ -1,7 +1,7 @@
 // Reads a strategy guide, an XML file of our own:
 //
 //   <guide title="Contents">
-//     <cover things="🏰 🕵️">The first night</cover>
+//     <cover things="pictures/things/guide_cover_1.svg">The first night</cover>
 //     <chapter title="The park">
 //       <page>
 //         <step>Talk to the frightened man.</step>

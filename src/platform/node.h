@@ -31,7 +31,6 @@ struct Track {
   Callback end;
 };
 
-// What stands behind a handle. The window reads it to draw the object.
 struct Node {
   static constexpr std::uint32_t none = ~0U;
   enum Channel { X, Y, ScaleX, ScaleY, Angle, Alpha, Tint, channel_count };

@@ -100,7 +100,8 @@ Object Pointer::TextField() const {
 
 void Pointer::PressKey(const KeyPress& key) {
   const bool is_function_key = key.name.size() > 1 && key.name[0] == 'F' && key.name[1] <= '9';
-  if (key.alt || is_function_key || !TextField()) scene_.Guard([&] { key_pressed.Send(key); });
+  const bool types = !key.alt && !is_function_key && key.name != "Pause";
+  if (!types || !TextField()) scene_.Guard([&] { key_pressed.Send(key); });
 }
 
 void Pointer::Refresh() {

@@ -14,10 +14,10 @@ class Random {
   // A whole number from lowest to highest, both included. The same on every machine.
   int Whole(int lowest, int highest) {
     const auto span = static_cast<unsigned>(highest - lowest) + 1U;
-    const unsigned limit = span == 0 ? 0 : (~0U / span) * span;
-    unsigned drawn = static_cast<unsigned>(engine_());
-    while (limit != 0 && drawn >= limit) drawn = static_cast<unsigned>(engine_());
-    return lowest + static_cast<int>(span == 0 ? drawn : drawn % span);
+    const unsigned limit = ~0U / span * span;  // beyond it some numbers would come more often
+    unsigned drawn = limit;
+    while (drawn >= limit) drawn = static_cast<unsigned>(engine_());
+    return lowest + static_cast<int>(drawn % span);
   }
   // From 0 to below 1.
   double Fraction() { return static_cast<double>(engine_()) / 4294967296.0; }

@@ -8,6 +8,7 @@
 #include <deque>
 #include <functional>
 #include <optional>
+#include <queue>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -229,7 +230,7 @@ class Scene {
     std::uint64_t order;
     std::uint32_t track;
     std::uint32_t life;
-    bool operator<(const End& other) const {  // the next one is the largest, as a heap wants it
+    bool operator<(const End& other) const {  // the next one is the largest, as a queue wants it
       return time != other.time ? time > other.time : order > other.order;
     }
   };
@@ -257,10 +258,9 @@ class Scene {
   void ScheduleEnd(std::uint32_t track);
   void StopTrack(std::uint32_t track);
   void Freeze(std::uint32_t track, bool frozen);
-  std::vector<std::uint32_t> TracksOf(const Node& node) const;
+  static std::vector<std::uint32_t> TracksOf(const Node& node);
   Ticks Elapsed(const Track& track) const;
   Key Sample(const Track& track) const;
-  double ClipSeconds(const Node& node) const;
 
   double Read(const Node& node, int channel) const {
     return node.track[channel] == Node::none ? node.value[channel] : ReadMoving(node, channel);
@@ -280,7 +280,6 @@ class Scene {
     }
     return transform;
   }
-  Rect AreaOf(const Node& node) const;
   std::uint32_t TakerIn(std::uint32_t index, const Transform& outer, Vec point, std::uint32_t except) const;
 
   // The part of the field that a cropped object leaves to those below it.
@@ -310,7 +309,7 @@ class Scene {
 
   std::vector<Track> tracks_;
   std::vector<std::uint32_t> free_tracks_;
-  std::vector<End> ends_;  // a heap
+  std::priority_queue<End> ends_;
   std::uint64_t started_ = 0;
   Ticks now_ = 0;
   double wanted_ = 0;

@@ -16,8 +16,14 @@ constexpr Ticks look_interval = 20'000;
 // So many callbacks at one moment can only be a chain of timers of no length.
 constexpr int most_at_once = 100'000;
 
+constexpr Ticks never = std::numeric_limits<Ticks>::max();
+
 Ticks ToTicks(double seconds) {
   return seconds > 0 ? std::llround(seconds * 1e6) : 0;
+}
+
+double ToSeconds(Ticks ticks) {
+  return static_cast<double>(ticks) / 1e6;
 }
 
 double Ease(int easing, double way) {
@@ -48,36 +54,46 @@ bool Passes(const Track& track) {
 
 struct Channels {
   int first;
-  int count;
+  int last;
 };
 
 Channels ChannelsOf(Property property) {
   switch (property) {
     case Property::X:
-      return {Node::X, 1};
+      return {Node::X, Node::X};
     case Property::Y:
-      return {Node::Y, 1};
+      return {Node::Y, Node::Y};
     case Property::Position:
-      return {Node::X, 2};
+      return {Node::X, Node::Y};
     case Property::ScaleX:
-      return {Node::ScaleX, 1};
+      return {Node::ScaleX, Node::ScaleX};
     case Property::ScaleY:
-      return {Node::ScaleY, 1};
+      return {Node::ScaleY, Node::ScaleY};
     case Property::Scale:
-      return {Node::ScaleX, 2};
+      return {Node::ScaleX, Node::ScaleY};
     case Property::Angle:
-      return {Node::Angle, 1};
+      return {Node::Angle, Node::Angle};
     case Property::Alpha:
-      return {Node::Alpha, 1};
+      return {Node::Alpha, Node::Alpha};
     case Property::Tint:
-      return {Node::Tint, 1};
+      return {Node::Tint, Node::Tint};
   }
-  return {Node::X, 1};
+  return {Node::X, Node::X};
+}
+
+double ClipSeconds(const Node& node) {
+  const auto clip = std::ranges::find(node.clips, node.clip, &Clip::name);
+  if (clip != node.clips.end()) return clip->seconds;
+  return node.kind == Kind::Video ? video_seconds : clip_seconds;
+}
+
+int LastFrame(const Node& node) {
+  return std::max(0, static_cast<int>(std::lround(ClipSeconds(node) * frames_per_second)) - 1);
 }
 
 }  // namespace
 
-std::vector<std::uint32_t> Scene::TracksOf(const Node& node) const {
+std::vector<std::uint32_t> Scene::TracksOf(const Node& node) {
   std::vector<std::uint32_t> tracks = node.delays;
   for (int channel = 0; channel < Node::channel_count; ++channel) {
     const std::uint32_t track = node.track[channel];
@@ -115,8 +131,7 @@ std::uint32_t Scene::StartTrack(std::uint32_t node, Track track) {
 void Scene::ScheduleEnd(std::uint32_t index) {
   const Track& track = tracks_[index];
   if (track.loop || track.what == Track::What::Stopwatch) return;
-  ends_.push_back({track.start + track.length, track.order, index, track.life});
-  std::push_heap(ends_.begin(), ends_.end());
+  ends_.push({track.start + track.length, track.order, index, track.life});
 }
 
 void Scene::Freeze(std::uint32_t index, bool frozen) {
@@ -124,7 +139,7 @@ void Scene::Freeze(std::uint32_t index, bool frozen) {
   if (track.frozen == frozen) return;
   track.start = now_ - track.start;  // from a moment to the time gone, and back
   track.frozen = frozen;
-  ++track.life;  // its end in the heap is void
+  ++track.life;  // its end in the queue is void
   if (Moves(track)) moving_ += frozen ? -1 : 1;
   if (Passes(track)) passing_ += frozen ? -1 : 1;
   if (!frozen) ScheduleEnd(index);
@@ -135,16 +150,13 @@ void Scene::StopTrack(std::uint32_t index) {
   Node& node = nodes_[track.node];
   switch (track.what) {
     case Track::What::Property: {
-      const Channels channels = ChannelsOf(track.property);
-      for (int i = 0; i < channels.count; ++i) {
-        const int channel = channels.first + i;
-        if (track.property == Property::Tint) {
-          node.tint = ReadTint(node);
-        } else {
-          node.value[channel] = ReadMoving(node, channel);
-        }
+      const auto [first, last] = ChannelsOf(track.property);
+      if (track.property == Property::Tint) {
+        node.tint = ReadTint(node);
+      } else {
+        for (int channel = first; channel <= last; ++channel) node.value[channel] = ReadMoving(node, channel);
       }
-      for (int i = 0; i < channels.count; ++i) node.track[channels.first + i] = Node::none;
+      for (int channel = first; channel <= last; ++channel) node.track[channel] = Node::none;
       break;
     }
     case Track::What::Clip:
@@ -186,23 +198,19 @@ void Scene::Advance(double seconds) {
       if (on_change) on_change();
       changed_ = false;  // it has seen what its own handlers changed
     }
-    while (!ends_.empty() && tracks_[ends_.front().track].life != ends_.front().life) {
-      std::pop_heap(ends_.begin(), ends_.end());
-      ends_.pop_back();
-    }
-    const Ticks next = ends_.empty() ? std::numeric_limits<Ticks>::max() : ends_.front().time;
-    const Ticks look =
-        moving_ > 0 ? (now_ / look_interval + 1) * look_interval : std::numeric_limits<Ticks>::max();
-    if (std::min(next, look) > target) break;
-    if (std::min(next, look) > now_) at_once = 0;
-    now_ = std::max(now_, std::min(next, look));
-    if (look < next) {
+    while (!ends_.empty() && tracks_[ends_.top().track].life != ends_.top().life) ends_.pop();
+    const Ticks end_time = ends_.empty() ? never : ends_.top().time;
+    const Ticks look_time = moving_ > 0 ? (now_ / look_interval + 1) * look_interval : never;
+    const Ticks next = std::min(end_time, look_time);
+    if (next > target) break;
+    if (next > now_) at_once = 0;
+    now_ = std::max(now_, next);
+    if (look_time < end_time) {
       changed_ = true;
       continue;
     }
-    const std::uint32_t track = ends_.front().track;
-    std::pop_heap(ends_.begin(), ends_.end());
-    ends_.pop_back();
+    const std::uint32_t track = ends_.top().track;
+    ends_.pop();
     const Callback end = std::move(tracks_[track].end);
     StopTrack(track);
     if (++at_once > most_at_once) {
@@ -223,7 +231,7 @@ Key Scene::Sample(const Track& track) const {
   const Keys& keys = track.keys;
   const Ticks elapsed = Elapsed(track);
   if (elapsed >= track.length && !track.loop) return keys.back();
-  const double time = static_cast<double>(elapsed) / 1e6;
+  const double time = ToSeconds(elapsed);
   std::size_t next = 0;
   while (next < keys.size() && keys[next].time <= time) ++next;
   if (next == 0) return keys.front();
@@ -261,11 +269,11 @@ const Object& Object::Animate(Property property, Keys keys, Callback end, Motion
       start = {0, 0, tint.r, tint.g, tint.b};
     } else if (!motion.offset) {
       start = {0, 0, scene_->Read(*node, channels.first),
-               channels.count > 1 ? scene_->Read(*node, channels.first + 1) : 0};
+               channels.last > channels.first ? scene_->Read(*node, channels.last) : 0};
     }
     keys.insert(keys.begin(), start);
   }
-  for (Key& key : keys) key.time = static_cast<double>(ToTicks(key.time)) / 1e6;
+  for (Key& key : keys) key.time = ToSeconds(ToTicks(key.time));
   Stop(property);
   Track track;
   track.what = Track::What::Property;
@@ -276,7 +284,7 @@ const Object& Object::Animate(Property property, Keys keys, Callback end, Motion
   track.keys = std::move(keys);
   if (!motion.loop) track.end = std::move(end);
   const std::uint32_t started = scene_->StartTrack(index_, std::move(track));
-  for (int i = 0; i < channels.count; ++i) node->track[channels.first + i] = started;
+  for (int channel = channels.first; channel <= channels.last; ++channel) node->track[channel] = started;
   scene_->changed_ = true;
   return *this;
 }
@@ -287,9 +295,9 @@ const Object& Object::FadeTo(double alpha, double seconds, Callback end) const {
 
 const Object& Object::Stop(Property property) const {
   if (Node* node = GetNode()) {
-    const Channels channels = ChannelsOf(property);
-    for (int i = 0; i < channels.count; ++i) {
-      const std::uint32_t track = node->track[channels.first + i];
+    const auto [first, last] = ChannelsOf(property);
+    for (int channel = first; channel <= last; ++channel) {
+      const std::uint32_t track = node->track[channel];
       if (track != Node::none) scene_->StopTrack(track);
     }
   }
@@ -298,9 +306,8 @@ const Object& Object::Stop(Property property) const {
 
 bool Object::IsAnimated(Property property) const {
   const Node* node = GetNode();
-  const Channels channels = ChannelsOf(property);
-  return node && (node->track[channels.first] != Node::none ||
-                  node->track[channels.first + channels.count - 1] != Node::none);
+  const auto [first, last] = ChannelsOf(property);
+  return node && (node->track[first] != Node::none || node->track[last] != Node::none);
 }
 
 const Object& Object::AddClip(Clip clip) const {
@@ -311,18 +318,10 @@ const Object& Object::AddClip(Clip clip) const {
   return *this;
 }
 
-double Scene::ClipSeconds(const Node& node) const {
-  for (const Clip& clip : node.clips) {
-    if (clip.name == node.clip) return clip.seconds;
-  }
-  return node.kind == Kind::Video ? video_seconds : clip_seconds;
-}
-
 int Scene::FrameOf(const Node& node) const {
   if (node.clip_track == Node::none) return node.frame;
-  const int last = std::max(0, static_cast<int>(std::lround(ClipSeconds(node) * frames_per_second)) - 1);
-  const double gone = static_cast<double>(Elapsed(tracks_[node.clip_track])) * 1e-6;
-  return std::min(last, static_cast<int>(gone * frames_per_second + 1e-6));
+  const double gone = ToSeconds(Elapsed(tracks_[node.clip_track]));
+  return std::min(LastFrame(node), static_cast<int>(gone * frames_per_second + 1e-6));
 }
 
 const Object& Object::Play(std::string_view clip, Callback end, bool loop) const {
@@ -332,7 +331,7 @@ const Object& Object::Play(std::string_view clip, Callback end, bool loop) const
   node->clip = clip;
   Track track;
   track.what = Track::What::Clip;
-  track.length = ToTicks(scene_->ClipSeconds(*node));
+  track.length = ToTicks(ClipSeconds(*node));
   track.loop = loop && track.length > 0;
   if (!loop) track.end = std::move(end);
   node->clip_track = scene_->StartTrack(index_, std::move(track));
@@ -344,8 +343,7 @@ const Object& Object::SetFrame(std::string_view clip, int frame) const {
   if (!node) return *this;
   StopClip();
   node->clip = clip;
-  const int last = static_cast<int>(std::lround(scene_->ClipSeconds(*node) * frames_per_second)) - 1;
-  node->frame = std::clamp(frame, 0, std::max(0, last));
+  node->frame = std::clamp(frame, 0, LastFrame(*node));
   return *this;
 }
 
@@ -398,15 +396,14 @@ double Object::CountdownLeft() const {
   const Node* node = GetNode();
   if (!node || node->countdown == Node::none) return 0;
   const Track& track = scene_->tracks_[node->countdown];
-  return static_cast<double>(track.length - scene_->Elapsed(track)) * 1e-6;
+  return ToSeconds(track.length - scene_->Elapsed(track));
 }
 
 double Object::Stopwatch() const {
   const Node* node = GetNode();
   if (!node) return 0;
   if (node->stopwatch == Node::none) return node->stopwatch_reading;
-  return node->stopwatch_reading +
-         static_cast<double>(scene_->Elapsed(scene_->tracks_[node->stopwatch])) * 1e-6;
+  return node->stopwatch_reading + ToSeconds(scene_->Elapsed(scene_->tracks_[node->stopwatch]));
 }
 
 const Object& Object::SetStopwatch(double seconds, bool running) const {
@@ -417,7 +414,7 @@ const Object& Object::SetStopwatch(double seconds, bool running) const {
   if (running) {
     Track track;
     track.what = Track::What::Stopwatch;
-    track.length = std::numeric_limits<Ticks>::max();
+    track.length = never;
     node->stopwatch = scene_->StartTrack(index_, std::move(track));
   }
   return *this;

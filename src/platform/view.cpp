@@ -1,5 +1,6 @@
 // Where the objects of the scene stand on the field, and what lies at a point of it.
 #include <algorithm>
+#include <array>
 
 #include "platform/scene.h"
 
@@ -12,6 +13,11 @@ using Corners = std::array<Vec, 4>;
 Corners CornersOf(const Transform& transform, Rect area) {
   return {transform.Apply({area.x, area.y}), transform.Apply({area.x + area.w, area.y}),
           transform.Apply({area.x + area.w, area.y + area.h}), transform.Apply({area.x, area.y + area.h})};
+}
+
+Rect AreaOf(const Node& node) {
+  if (node.area) return *node.area;
+  return node.kind == Kind::Text ? TextArea(node.size, node.style.align) : Rect::Centred(node.size);
 }
 
 // Whether a line along one of the sides of the first area parts the two.
@@ -40,10 +46,8 @@ Rect Scene::CropOnField(const Node& node, const Transform& transform, const Rect
   const Corners corners = CornersOf(transform, *node.crop);
   const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
   const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-  if (!outer) return {left, top, right - left, bottom - top};
-  const double x = std::max(left, outer->x), y = std::max(top, outer->y);
-  return {x, y, std::max(0.0, std::min(right, outer->x + outer->w) - x),
-          std::max(0.0, std::min(bottom, outer->y + outer->h) - y)};
+  const Rect crop{left, top, right - left, bottom - top};
+  return outer ? Common(crop, *outer) : crop;
 }
 
 Transform Scene::World(std::uint32_t index) const {
@@ -64,12 +68,6 @@ Vec Scene::RestingScale(const Node& node) const {
   };
   const Vec outer = node.parent == Node::none ? Vec{1, 1} : RestingScale(nodes_[node.parent]);
   return {outer.x * rests_at(Node::ScaleX), outer.y * rests_at(Node::ScaleY)};
-}
-
-Rect Scene::AreaOf(const Node& node) const {
-  if (node.area) return *node.area;
-  if (node.kind != Kind::Text || node.style.align == Align::Centre) return Rect::Centred(node.size);
-  return {node.style.align == Align::Left ? 0 : -node.size.x, -node.size.y / 2, node.size.x, node.size.y};
 }
 
 std::uint32_t Scene::TakerIn(std::uint32_t index, const Transform& outer, Vec point,
@@ -111,7 +109,8 @@ Vec Object::FromField(Vec point) const {
 }
 
 Rect Object::Area() const {
-  return Exists() ? scene_->AreaOf(*scene_->Get(*this)) : Rect();
+  const Node* node = GetNode();
+  return node ? AreaOf(*node) : Rect();
 }
 
 bool Object::Hits(Object other) const {

@@ -17,7 +17,7 @@ struct Collection {
   double fade_time;
 };
 constexpr Collection collections[] = {
-    {"get_collect2_obj_", "collectibles2", "get_collect2", "common/audio/aud_get_coin", 0.5},
+    {Collections::coin_event, "collectibles2", "get_collect2", "common/audio/aud_get_coin", 0.5},
     {"get_collect_item_", "collect", "get_collect", "common/audio/aud_get_collectibles", 0.7},
     {"get_collect_morph_item_", "morph", "get_morph_collect", "common/audio/aud_clk_bite", 0.5},
 };
@@ -35,7 +35,7 @@ const Collection* CollectionOf(std::string_view event) {
 }
 
 std::string CoinEvent(int coin) {
-  return Join(collections[0].events, std::to_string(coin));
+  return Join(Collections::coin_event, std::to_string(coin));
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ namespace wendlecott {
 class Collections {
  public:
   static constexpr int coin_count = 32;
+  static constexpr std::string_view coin_event = "get_collect2_obj_";  // and the coin's number
 
   Collections(Chapter& chapter, Ui& ui, Achievements& achievements);
 

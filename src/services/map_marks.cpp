@@ -9,12 +9,11 @@ namespace wendlecott {
 std::map<std::string, Waiting> FindWaiting(const std::vector<Step>& steps,
                                            const std::vector<const Step*>& open_steps,
                                            const std::function<bool(int)>& has_coin) {
-  constexpr std::string_view coin_event = "get_collect2_obj_";
   std::map<std::string, Waiting> rooms;
   for (const Step& step : steps) {
     Waiting& waiting = rooms[step.room];
-    if (step.event.starts_with(coin_event)) {
-      waiting.coin |= !has_coin(std::atoi(step.event.c_str() + coin_event.size()));
+    if (step.event.starts_with(Collections::coin_event)) {
+      waiting.coin |= !has_coin(std::atoi(step.event.c_str() + Collections::coin_event.size()));
     }
   }
   for (const Step* step : open_steps) rooms[step->room].task = true;

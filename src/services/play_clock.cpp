@@ -50,8 +50,10 @@ const std::vector<double>& PlayClock::Find(std::string_view name) {
   static const std::vector<double> none;
   const auto clock = clocks_.find(name);
   if (clock == clocks_.end()) return none;
-  clock->second.finds.push_back(clock->second.stopwatch.Stopwatch());
-  return clock->second.finds;
+  auto& [stopwatch, finds] = clock->second;
+  const double now = stopwatch.Stopwatch();
+  if (finds.empty() || finds.back() < now) finds.push_back(now);
+  return finds;
 }
 
 }  // namespace wendlecott

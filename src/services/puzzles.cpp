@@ -18,10 +18,7 @@ std::string Puzzles::Current() const {
 }
 
 std::string Puzzles::RulesText() const {
-  constexpr std::string_view replay_ending = "_scr";  // a replay has the rules of the story
-  std::string name = Current();
-  if (name.ends_with(replay_ending)) name.resize(name.size() - replay_ending.size());
-  return Join("ifo_", name);
+  return Join("ifo_", WithoutReplay(Current()));
 }
 
 void Puzzles::MiniGameShow(std::string_view name) {

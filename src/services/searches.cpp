@@ -10,10 +10,14 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view lock_name = "search";
-constexpr std::string_view replay_ending = "_scr";
 
 std::string WinOf(std::string_view search) {
   return Join("win_", search);
+}
+
+// A replay asks for the same things as the story.
+std::string TextId(std::string_view search, std::string_view task) {
+  return Join("tsk_", WithoutReplay(search), "_", task);
 }
 
 bool IsComplete(const std::vector<HoTask>& tasks) {
@@ -121,14 +125,6 @@ void Searches::ProcessHoStart(std::string_view search, const std::vector<HoTask>
 }
 
 // All searches
-
-std::string Searches::TextId(std::string_view search, std::string_view task) const {
-  // A replay asks for the same things as the story.
-  if (chapter_.profile().currentprogress == ProgressType::Scr && search.ends_with(replay_ending)) {
-    search.remove_suffix(replay_ending.size());
-  }
-  return Join("tsk_", search, "_", task);
-}
 
 void Searches::Begin(Search& search, std::string_view place, std::string_view name, std::string_view win,
                      std::vector<HoTask> tasks) {

@@ -88,7 +88,6 @@ class Searches {
 
   CloseUpHooks* HooksOf(std::string_view place) const;
   const std::string* ExitOf(std::string_view place) const;
-  std::string TextId(std::string_view search, std::string_view task) const;
 
   Chapter& chapter_;
   Ui& ui_;

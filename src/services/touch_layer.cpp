@@ -29,7 +29,7 @@ TouchLayer::TouchLayer(Chapter& chapter, Ui& ui) : chapter_(chapter) {
                  .Add({.name = "obj_port_tap_down",
                        .at = middle,
                        .input = false,
-                       .area = Rect::Centred({Screen::wide_width, Screen::field_height})});
+                       .area = Rect::Centred(Screen::wide_size)});
   moves_.push_back(chapter.rooms.opening.Subscribe([this](const std::string& room) {
     GrmLightOn(room);
     Scale(true);

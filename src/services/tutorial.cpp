@@ -51,7 +51,7 @@ const Page pages[] = {
      .always = true,
      .next = "tutorial_page_2"},
     {.name = "tutorial_page_16", .at = {712, 300}, .targets = {{"obj_int_button_hint_button"}}},
-    {.name = "tutorial_page_17", .at = {712, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
+    {.name = "tutorial_page_17", .at = {812, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
     {.name = "tutorial_page_18",
      .at = {612, 300},
      .targets = {{"obj_int_button_map_button", TutorialTarget::Side::Right}}},

@@ -58,6 +58,10 @@ TEST_F(PanelTest, OpensByAltF1AndRunsTheStoryByItsList) {
   EXPECT_FALSE(Get("cheater_progress_list").Visible());
 
   Click("spr_cheater_room_back");
+  for (int i = 1; const Object entry = platform_.scene.Find(Join("txt_cheater_room_", std::to_string(i)));
+       ++i) {
+    EXPECT_NE(entry.Text(), "rm_credits");  // who jumps there has won the game
+  }
   Click("cheater_room_2");
   platform_.Advance(1);
   EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), GetStory().rooms.All()[1]->Name());
@@ -77,19 +81,32 @@ TEST_F(PanelTest, KeysInATextFieldAreNoHotKeys) {
 }
 
 TEST_F(PanelTest, APlaceJumpedToBeginsProperly) {
-  for (const std::string& event : {std::string("opn_"), std::string("")}) {
+  auto& events = GetStory().progress.Table().events;
+  for (const bool counts_as_seen : {false, true}) {
     for (const auto& room : GetStory().rooms.All()) {
       const std::string_view kind = GetObjectPrefix(room->Name()), name = GetObjectName(room->Name());
       if (kind != "ho" && kind != "mg") continue;
-      const std::string mark = Join(event, name);
-      if (!event.empty() && GetStory().progress.Table().events.contains(mark)) {
-        GetStory().progress.SetEventDone(mark);
-      }
+      const std::string arrival = Join("opn_", name), win = Join("win_", name);
+      if (events.contains(arrival)) events[arrival].done = counts_as_seen;
+      events[win] = {};
       GetStory().rooms.GotoRoom(room->Name());
       platform_.Advance(1.5);
-      EXPECT_TRUE(GetStory().Started(Join("win_", name))) << room->Name();
-      EXPECT_FALSE(GetStory().Done(Join("win_", name))) << room->Name();
+      EXPECT_TRUE(GetStory().Started(win)) << room->Name();
+      EXPECT_FALSE(GetStory().Done(win)) << room->Name();
     }
+  }
+}
+
+TEST_F(PanelTest, TheBotPlaysReplaysToo) {
+  for (const char* replay : {"ho_image_scr", "mg_trap_scr"}) {
+    game_.profile.Of(ProgressType::Scr).currentroom = replay;
+    game_.LevelSwitch("levelscr");
+    platform_.Advance(2);
+    ASSERT_EQ(GetStory().rooms.GetCurrentRoom(), replay);
+    platform_.pointer.PressKey({"T"});
+    for (int i = 0; i < 400 && !GetStory().IsInMenu(); ++i) platform_.Advance(0.25);
+    EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), "rm_mysteryroom") << replay;
+    platform_.pointer.PressKey({"T"});
   }
 }
 
@@ -104,6 +121,22 @@ TEST_F(PanelTest, TheToolsComeWithEachChapterAndTheMenuHasNoLists) {
   platform_.pointer.PressKey({"F1", true});
   EXPECT_TRUE(Get("cheater").Visible());
   EXPECT_FALSE(platform_.scene.Find("cheater_progress_list"));
+}
+
+TEST_F(PanelTest, WhatWasSlowedDownOrMutedIsSetRightInAnotherChapter) {
+  const auto press = [this] {
+    platform_.pointer.PressKey({"Numlock"});
+    platform_.pointer.PressKey({"F1", true});
+    Click("spr_cheater_sound_back");
+  };
+  press();
+  EXPECT_EQ(platform_.speed, 0.2);
+  EXPECT_EQ(platform_.sound.Volume(Channel::Music), 0);
+  game_.LevelSwitch("levelext");
+  platform_.Advance(5);
+  press();
+  EXPECT_EQ(platform_.speed, 1);
+  EXPECT_GT(platform_.sound.Volume(Channel::Music), 0);
 }
 
 }  // namespace

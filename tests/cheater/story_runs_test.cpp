@@ -5,7 +5,6 @@
 
 #include <map>
 #include <set>
-#include <utility>
 
 #include "core/names.h"
 #include "levels/chapters.h"
@@ -32,7 +31,7 @@ class StoryRunsTest : public testing::TestWithParam<const char*> {
     options.seed = 1;
     return options;
   }
-  Story& GetStory() { return static_cast<Story&>(*game_.GetChapter()); }
+  Story& GetStory() { return StoryOf(game_); }
 
   void RunTo(std::size_t step) {
     StoryRuns(GetStory()).RunTo(step);

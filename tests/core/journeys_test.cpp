@@ -1,64 +1,56 @@
 // The journeys of a player through rooms, close-ups and chapters: every hook at its time, in its order.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 
 namespace wendlecott {
 namespace {
 
 TEST(Journeys, AChapterStartsInItsFirstRoom) {
-  Program program;
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  EXPECT_EQ(program.trace,
+  Play<> play;
+  EXPECT_EQ(play.trace,
             (Trace{"0.00 start of level1 ", "0.00 rm_hall Init", "0.00 rm_cellar Init", "0.00 rm_hall Load",
                    "0.00 rm_cellar Load", "0.00 black", "0.00 rm_hall PreOpen", "0.25 rm_hall Open"}));
-  EXPECT_TRUE(program.platform.log.Mistakes().empty());
 }
 
 TEST(Journeys, ARoomIsLeftThroughBlackAndTheEventsOfTheNextOneComeFirst) {
-  Program program;
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  House& house = program.GetChapter();
+  Play<> play;
+  House& house = play.GetChapter();
   house.progress.SetEventDone("use_key");
   house.events.CallEventHandler("use_key");
   house.RestartClock();
   house.rooms.GotoRoom("rm_cellar");
   EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_hall");
   house.rooms.GotoRoom("rm_hall");  // waits
-  program.platform.Advance(0.3);
+  play.platform.Advance(0.3);
   EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_cellar");
-  program.platform.Advance(10);
-  EXPECT_EQ(program.trace,
+  play.platform.Advance(10);
+  EXPECT_EQ(play.trace,
             (Trace{"0.00 use_key in rm_cellar", "0.00 rm_hall PreClose", "0.25 rm_hall Close", "0.25 black",
                    "0.25 rm_cellar PreOpen", "0.50 rm_cellar Open", "0.50 rm_cellar PreClose",
                    "0.75 rm_cellar Close", "0.75 black", "0.75 rm_hall PreOpen", "1.00 rm_hall Open"}));
 }
 
 TEST(Journeys, CloseUpsOpenInsideEachOtherAndCloseInOrder) {
-  Program program;
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  House& house = program.GetChapter();
+  Play<> play;
+  House& house = play.GetChapter();
   house.RestartClock();
   house.closeups.GotoSubRoom("zz_desk");
-  program.platform.Advance(1);
+  play.platform.Advance(1);
   house.closeups.GotoSubRoom("zz_drawer");
-  program.platform.Advance(1);
+  play.platform.Advance(1);
   house.events.CallEventHandler("use_key");
   EXPECT_FALSE(house.scene["rm_hall"].Input());
   house.closeups.CloseSubRoom();
   EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
-  program.platform.Advance(1);
+  play.platform.Advance(1);
   EXPECT_DOUBLE_EQ(house.scene["spr_subroom_black_screen"].Alpha(), 0.8);
   house.closeups.CloseSubRoom();
-  program.platform.Advance(1);
-  EXPECT_EQ(program.trace,
-            (Trace{"0.00 zz_desk PreOpen", "0.50 zz_desk Open", "1.00 zz_drawer PreOpen",
-                   "1.50 zz_drawer Open", "2.00 use_key in zz_desk", "2.00 use_key in zz_drawer",
-                   "2.00 use_key in rm_hall", "2.00 zz_drawer PreClose", "2.50 zz_drawer Close",
-                   "3.00 zz_desk PreClose", "3.50 zz_desk Close"}));
+  play.platform.Advance(1);
+  EXPECT_EQ(play.trace, (Trace{"0.00 zz_desk PreOpen", "0.50 zz_desk Open", "1.00 zz_drawer PreOpen",
+                               "1.50 zz_drawer Open", "2.00 use_key in zz_desk", "2.00 use_key in zz_drawer",
+                               "2.00 use_key in rm_hall", "2.00 zz_drawer PreClose", "2.50 zz_drawer Close",
+                               "3.00 zz_desk PreClose", "3.50 zz_desk Close"}));
   EXPECT_TRUE(house.scene["rm_hall"].Input());
   EXPECT_FALSE(house.locks.IsLocked());
 }
@@ -102,21 +94,15 @@ TEST(Journeys, HastyCallsLeaveTheStackWhole) {
          platform.Advance(1);
          closeups.CloseSubRoomAll();
        }},
-      {"left for another room",
-       [](CloseUps& closeups, Platform& platform) {
-         static_cast<void>(platform);
-         closeups.CloseSubRoomAll();
-       }},
+      {"all closed at once", [](CloseUps& closeups, Platform&) { closeups.CloseSubRoomAll(); }},
   };
   for (const Case& hasty : cases) {
-    Program program;
-    program.game.Start("level1");
-    program.platform.Advance(1);
-    House& house = program.GetChapter();
+    Play<> play;
+    House& house = play.GetChapter();
     house.closeups.GotoSubRoom("zz_desk");
-    program.platform.Advance(1);
-    hasty.calls(house.closeups, program.platform);
-    program.platform.Advance(2);
+    play.platform.Advance(1);
+    hasty.calls(house.closeups, play.platform);
+    play.platform.Advance(2);
     EXPECT_FALSE(house.closeups.IsInSubRoom()) << hasty.name;
     EXPECT_FALSE(house.locks.IsLocked()) << hasty.name;
     EXPECT_TRUE(house.scene["rm_hall"].Input()) << hasty.name;
@@ -127,10 +113,8 @@ TEST(Journeys, HastyCallsLeaveTheStackWhole) {
 }
 
 TEST(Journeys, ALockIsGivenBackByItsOwnerAlone) {
-  Program program;
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  const Locks& locks = program.GetChapter().locks;
+  Play<> play;
+  const Locks& locks = play.GetChapter().locks;
   locks.Lock(true);
   locks.Lock(false, std::source_location());  // as from another file
   locks.CustomLock(false, "a name");
@@ -144,24 +128,22 @@ TEST(Journeys, ALockIsGivenBackByItsOwnerAlone) {
 }
 
 TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord) {
-  Program program;
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  House* first = &program.GetChapter();
+  Play<> play;
+  House* first = &play.GetChapter();
   first->scene["rm_hall"].After(0.5, [&] {
-    program.game.LevelSwitch("level2", "hello");
+    play.game.LevelSwitch("level2", "hello");
     first->profile().more["objective"] = "castle";  // the chapter still stands
     first->Tell("callback ends");
   });
   first->scene["rm_hall"].After(0.6, [&] { ADD_FAILURE() << "a timer outlived its chapter"; });
   first->RestartClock();
-  program.platform.Advance(0.5);
-  ASSERT_GE(program.trace.size(), 2U);
-  EXPECT_EQ(program.trace[0], "0.50 callback ends");
-  EXPECT_EQ(program.trace[1], "0.00 start of level2 hello");
-  program.platform.Advance(2);
-  EXPECT_EQ(program.game.profile.more["objective"].Text(), "castle");
-  EXPECT_EQ(program.GetChapter().rooms.GetCurrentRoom(), "rm_hall");
+  play.platform.Advance(0.5);
+  ASSERT_GE(play.trace.size(), 2U);
+  EXPECT_EQ(play.trace[0], "0.50 callback ends");
+  EXPECT_EQ(play.trace[1], "0.00 start of level2 hello");
+  play.platform.Advance(2);
+  EXPECT_EQ(play.game.profile.more["objective"].Text(), "castle");
+  EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "rm_hall");
 }
 
 }  // namespace

@@ -42,4 +42,15 @@ struct Play : ProgramOf<TestChapter> {
   Trace Told() { return std::exchange(trace, {}); }
 };
 
+// The small house, open, for tests that hang a widget in it.
+struct HouseTest : testing::Test {
+  Play<> play;
+  Platform& platform = play.platform;
+  House& house = play.GetChapter();
+  Scene& scene = house.scene;
+
+  void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
+  std::string Words(std::string_view object) { return scene[object].Text(); }
+};
+
 }  // namespace wendlecott

@@ -1,7 +1,7 @@
 // Story events: who answers, where and when, and how a saved game comes back.
 #include <gtest/gtest.h>
 
-#include "core/house.h"
+#include "core/play.h"
 #include "platform/folder.h"
 
 namespace wendlecott {
@@ -54,22 +54,18 @@ TEST_F(Answers, AreNeverSkippedWhenOneOfThemFiresEventsItself) {
 TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
   Folder folder;
   {
-    Program program(folder.path);
-    program.game.Start("level1");
-    program.platform.Advance(1);
-    House& house = program.GetChapter();
+    Play<> play(folder.path);
+    House& house = play.GetChapter();
     house.progress.SetEventDone("get_key");
     house.events.CallEventHandler("get_key");
     house.progress.SetEventStart("use_key");
     house.progress.StateOf("use_key")["turns"] = 3;
     house.rooms.GotoRoom("rm_cellar");
-    program.platform.Advance(1);
+    play.platform.Advance(1);
   }
-  Program program(folder.path);
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  House& house = program.GetChapter();
-  EXPECT_EQ(program.trace,
+  Play<> play(folder.path);
+  House& house = play.GetChapter();
+  EXPECT_EQ(play.trace,
             (Trace{"0.00 start of level1 ", "0.00 rm_hall Init", "0.00 rm_cellar Init", "0.00 get_key",
                    "0.00 rm_hall Load", "0.00 rm_cellar Load", "0.00 use_key in rm_cellar", "0.00 black",
                    "0.00 rm_cellar PreOpen", "0.25 rm_cellar Open"}));
@@ -81,13 +77,10 @@ TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
 
 TEST(SavedGame, IsOnTheDiskAfterEachStep) {
   Folder folder;
-  Program program(folder.path);
-  program.game.Start("level1");
-  program.platform.Advance(1);
-  program.GetChapter().progress.SetEventDone("get_key");
-  program.platform.Advance(0.01);
-  Program crashed(folder.path);  // the other one is never closed
-  crashed.game.Start("level1");
+  Play<> play(folder.path);
+  play.GetChapter().progress.SetEventDone("get_key");
+  play.platform.Advance(0.01);
+  Play<> crashed(folder.path);  // the other one is never closed
   EXPECT_TRUE(crashed.GetChapter().progress.IsEventDone("get_key"));
 }
 

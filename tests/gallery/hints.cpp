@@ -46,10 +46,8 @@ const Exhibit puzzle("puzzle", [](Ui& ui) {
   SetUp(ui);
   ui.hud.info_button.rules_text = [] {
     return "Turn the four dials until the metal paths connect the two ends of the drawer. A dial that is "
-           "turned "
-           "takes its neighbour along. The outer ring moves both ways, the inner disc only to the right, and "
-           "a "
-           "path that is closed once stays closed.";
+           "turned takes its neighbour along. The outer ring moves both ways, the inner disc only to the "
+           "right, and a path that is closed once stays closed.";
   };
   RulesOf(ui).puzzles.MiniGameShow("park");
 });

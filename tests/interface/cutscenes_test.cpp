@@ -9,11 +9,7 @@
 namespace wendlecott {
 namespace {
 
-struct Cutscenes : testing::Test {
-  Play<> play;
-  Platform& platform = play.platform;
-  House& house = play.GetChapter();
-  Scene& scene = house.scene;
+struct Cutscenes : HouseTest {
   Caption caption{house};
   VideoDialog video{house};
   CharacterDialogue dialogue{house};
@@ -25,8 +21,6 @@ struct Cutscenes : testing::Test {
     caption.Add(1500);
   }
 
-  void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
-  std::string Words(std::string_view object) { return scene[object].Text(); }
   double BarY() { return scene["obj_int_blackbartext"].Position().y; }
   void Note(std::string what) { trace.push_back(std::move(what)); }
   std::function<void(bool)> NoteEnd(std::string film) {

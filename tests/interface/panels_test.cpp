@@ -10,11 +10,7 @@
 namespace wendlecott {
 namespace {
 
-struct Panels : testing::Test {
-  Play<> play;
-  Platform& platform = play.platform;
-  House& house = play.GetChapter();
-  Scene& scene = house.scene;
+struct Panels : HouseTest {
   TextDialog notice{house};
   CompletionDialog completion{house};
   TravelOffer offer{house};
@@ -29,11 +25,9 @@ struct Panels : testing::Test {
     panel.Add(20);
   }
 
-  void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
   Callback Note(std::string what) {
     return [this, what] { trace.push_back(what); };
   }
-  std::string Words(std::string_view object) { return scene[object].Text(); }
 };
 
 TEST_F(Panels, ANoticeGoesWithTheNextClickAnywhere) {

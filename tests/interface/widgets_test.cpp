@@ -208,6 +208,8 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "no ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
   EXPECT_EQ(test.Click("txt_int_tutorial"), "");
+  EXPECT_EQ(test.ClickBeside(), "") << "a click meant for what was there before";
+  test.platform.Advance(1);
   EXPECT_EQ(test.ClickBeside(), "empty ");
   EXPECT_TRUE(test.tutorial.GetTutorialActive());
   EXPECT_EQ(test.answers, "empty yes ");
@@ -237,9 +239,7 @@ TEST(TutorialPage, LeavesItsTargetsAndTheirHandsInSight) {
     const Vec at = object.Place(), size = object.Size() + Vec{more, more};
     return Rect{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
   };
-  const auto meet = [](Rect a, Rect b) {
-    return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
-  };
+  const auto meet = [](Rect a, Rect b) { return !Common(a, b).Empty(); };
   for (const Vec at : {Vec{512, 300}, {60, 40}, {980, 60}, {300, 560}, {700, 330}, {512, 90}}) {
     key.SetPosition(at);
     test.tutorial.TutorialShow({.text = "Take it", .at = {512, 300}, .targets = {{"spr_hall_key"}}});

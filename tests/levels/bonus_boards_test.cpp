@@ -1,6 +1,5 @@
 // The boards in the rooms of the bonus chapter, and the panel that starts the submarine.
-#include <gtest/gtest.h>
-
+#include "levels/boards.h"
 #include "levels/levelext/booth_ext/number_safe_board.h"
 #include "levels/levelext/hall_ext/ballerina_board.h"
 #include "levels/levelext/park_ext/key_path.h"
@@ -34,12 +33,9 @@ TEST(TurnBoardTest, GoesRoundAndTakesOnlyItsOwnPositions) {
   TurnBoard wheels = SafeWheels();
   for (int turn = 0; turn < 6; ++turn) wheels.Turn(2);
   EXPECT_EQ(wheels.Save(), Value(List{2, 1, 2}));
-  const List damaged = {Value(),        3, List{3, 5}, List{3, 5, 6, 1}, List{3, 8, 6}, List{0, 5, 6},
-                        List{3, "5", 6}};
-  for (const Value& saved : damaged) {
-    wheels.Load(saved);
-    EXPECT_EQ(wheels.Save(), SafeWheels().Save()) << ToJson(saved);
-  }
+  ExpectRefused(wheels,
+                {Value(), 3, List{3, 5}, List{3, 5, 6, 1}, List{3, 8, 6}, List{0, 5, 6}, List{3, "5", 6}},
+                SafeWheels());
 }
 
 TEST(WineTest, TwoSwapsSortTheBottles) {

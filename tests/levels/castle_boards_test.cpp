@@ -1,6 +1,5 @@
 // The boards of the castle: the dial of the study door, the blocks over the stash, and the books.
-#include <gtest/gtest.h>
-
+#include "levels/boards.h"
 #include "levels/level3/gloomyhall/study_door_board.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
 #include "levels/visit.h"
@@ -10,15 +9,6 @@ namespace {
 
 using List = Value::List;
 using Cell = StoneBlocks::Cell;
-
-template <class Board>
-void ExpectRefused(const Board& solved, const Board& start, const List& cases) {
-  for (const Value& saved : cases) {
-    Board board = solved;
-    board.Load(saved);
-    EXPECT_EQ(board.Save(), start.Save()) << ToJson(saved);
-  }
-}
 
 TEST(StudyDoorWheels, ShowTheCodeAfterEightTurns) {
   TurnBoard wheels = StudyDoorWheels();
@@ -30,8 +20,9 @@ TEST(StudyDoorWheels, ShowTheCodeAfterEightTurns) {
     wheels.Load(saved);
   }
   EXPECT_TRUE(wheels.IsSolved());
-  ExpectRefused(wheels, StudyDoorWheels(),
-                {Value(), "signs", List{3, 2, 3}, List{3, 2, 3, 5}, List{0, 2, 3, 3}, List{3, 2, 3, 3, 1}});
+  ExpectRefused(wheels,
+                {Value(), "signs", List{3, 2, 3}, List{3, 2, 3, 5}, List{0, 2, 3, 3}, List{3, 2, 3, 3, 1}},
+                StudyDoorWheels());
 }
 
 TEST(StoneBlocks, GoOnlyWhereThereIsRoom) {
@@ -75,9 +66,8 @@ TEST(StoneBlocks, WhatCantBeThisBoardStartsAnew) {
     changed[block] = std::move(place);
     return changed;
   };
-  ExpectRefused(solved, StoneBlocks(),
-                {Value(), List(10, List{4, 4}), List(11, List{4, 4}), with(0, List{1, 1}), with(0, List{4}),
-                 with(0, 4), with(4, List{7, 4})});
+  ExpectRefused(solved, {Value(), List(10, List{4, 4}), List(11, List{4, 4}), with(0, List{1, 1}),
+                         with(0, List{4}), with(0, 4), with(4, List{7, 4})});
 }
 
 // The boards under the pointer.

@@ -1,4 +1,4 @@
-// Every hidden-object scene, played through by what its list asks for, in its chapter and as a replay.
+// Hidden-object scenes, played through by what their lists ask for, in their chapter and as replays.
 #include "core/play.h"
 #include "levels/level1/level1.h"
 #include "levels/visit.h"

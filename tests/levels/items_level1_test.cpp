@@ -14,8 +14,6 @@ class Items : public Visit {
   Items(std::string_view room, std::string_view event, std::string chapter = "level1")
       : Visit(std::move(chapter), room, event) {}
 
-  Inventory& Bar() { return GetStory().ui.hud.inventory; }
-  bool Done(std::string_view event) { return GetStory().Done(event); }
   std::string Panel() { return GetStory().ui.hud.item_panel.GetCurrentInv(); }
   std::string Goal() { return GetStory().progress.Table().more["task_current"].Text(); }
   void Give(std::string_view event) {
@@ -28,16 +26,6 @@ class Items : public Visit {
     Click(item);
   }
   void CloseItem() { Click("spr_int_deploy_inv_close", 2); }
-  void OpenCloseUp(std::string_view closeup) {
-    GetStory().closeups.GotoSubRoom(closeup);
-    Wait(1);
-  }
-  void Use(std::string_view item, std::string_view place) {
-    Bar().InventoryOpen();
-    Bar().InventoryShowObject(item);
-    Wait(1);
-    Drag(item, place);
-  }
 };
 
 TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
@@ -172,9 +160,7 @@ TEST(ComplexItems, GiveTheirResultForTheRightSteps) {
 TEST(Mansion, WhatLiesBeforeTheCrateIsTakenAsTheScrewdriverBeginsItsWork) {
   Items visit("rm_wendlecottsmansion", "use_screwdriver");
   visit.OpenCloseUp("zz_packages");
-  visit.Bar().InventoryShowObject("inv_screwdriver");
-  visit.Wait(1);
-  visit.Drag("inv_screwdriver", "obj_packages_use_screwdriver", 0.1);
+  visit.Use("inv_screwdriver", "obj_packages_use_screwdriver", 0.1);
   EXPECT_TRUE(visit.Done("get_vacuumcleaner"));
   EXPECT_TRUE(visit.Done("get_lantern"));
   EXPECT_FALSE(visit.Done("use_screwdriver"));

@@ -4,8 +4,8 @@
 
 #include "core/names.h"
 #include "levels/chapters.h"
+#include "levels/common/story.h"
 #include "levels/menu/credits.h"
-#include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
 #include "platform/folder.h"
 #include "platform/user_files.h"
@@ -57,7 +57,7 @@ class BehindTheMenu : public testing::Test {
   }
   std::string Room() { return game.GetChapter()->rooms.GetCurrentRoom(); }
   std::string Message() {
-    Dialogs& dialogs = static_cast<Story&>(*game.GetChapter()).ui.dialogs;
+    Dialogs& dialogs = StoryOf(game).ui.dialogs;
     return dialogs.OnTop() == &dialogs.common ? platform.scene["txt_dialog_common"].Text() : "";
   }
   ProgressTable& Progress(ProgressType type) { return game.profile.Of(type); }
@@ -152,7 +152,7 @@ TEST_F(BehindTheMenu, AFinishedStoryIsWonInTheCredits) {
     EXPECT_EQ(Room(), "rm_menu");
     EXPECT_EQ(chapters.size() - before, story.won ? 1U : 0U) << "the menu starts anew once";
     // The main menu may tell what is new.
-    static_cast<Story&>(*game.GetChapter()).ui.dialogs.CloseTop();
+    StoryOf(game).ui.dialogs.CloseTop();
     platform.Advance(1);
   }
 }
@@ -169,7 +169,7 @@ TEST_F(BehindTheStandardMenu, TheStandardEditionHasNoWinToRemember) {
 TEST_F(BehindTheMenu, AGuestFromAChapterFindsEverythingAsItWas) {
   game.Start("level1");
   platform.Advance(1);
-  auto& story = static_cast<Story&>(*game.GetChapter());
+  auto& story = StoryOf(game);
   story.ui.hud.achievement_popup.on_click();
   platform.Advance(1);
   EXPECT_EQ(Room(), "rm_achievements");
@@ -273,7 +273,7 @@ TEST_F(BehindTheMenu, TheBonusChapterOpensByWhatWasPlayed) {
       EXPECT_EQ(chapters.back(), player.opens);
       continue;
     }
-    Dialogs& dialogs = static_cast<Story&>(*game.GetChapter()).ui.dialogs;
+    Dialogs& dialogs = StoryOf(game).ui.dialogs;
     const bool is_message = dialogs.OnTop()->Name() == "common";
     EXPECT_TRUE(is_message ? Message() == platform.strings.Get(Join("str_dialog_common_", player.opens))
                            : dialogs.OnTop()->Name() == player.opens);

@@ -47,7 +47,9 @@ TEST(LoadedGame, BeginsInAPuzzleOrSearchAsIfThePlayerHadWalkedThere) {
     EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::MusEnv), std::vector<std::string>{music});
     visit.Click("obj_int_button_map_button");
     const std::vector<Object> signs = visit.Get(on_the_map).Children();
-    EXPECT_TRUE(std::ranges::any_of(signs, [](Object sign) { return sign.Picture() == "🕵️"; })) << place;
+    EXPECT_TRUE(std::ranges::any_of(signs, [](Object sign) {
+      return sign.Picture() == "pictures/things/detective_head.svg";
+    })) << place;
   }
 }
 

@@ -5,7 +5,6 @@
 
 #include <set>
 
-#include "core/names.h"
 #include "levels/chapters.h"
 #include "levels/common/story.h"
 
@@ -24,7 +23,7 @@ TEST_P(ChapterPlan, EveryStepCanBeReachedInTheOrderOfItsNeeds) {
   game.Start(GetParam());
   EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{});
 
-  const std::vector<Step>& steps = static_cast<Story&>(*game.GetChapter()).progress.steps;
+  const std::vector<Step>& steps = StoryOf(game).progress.steps;
   std::set<std::string> done;
   for (std::size_t before = 1; before != done.size();) {
     before = done.size();

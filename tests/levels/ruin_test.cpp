@@ -1,14 +1,9 @@
 // The burnt ruin and the trap behind its door.
-#include <gtest/gtest.h>
-
 #include <algorithm>
 #include <set>
 
-#include "core/house.h"
-#include "levels/chapters.h"
-#include "levels/common/story.h"
 #include "levels/level1/trap/sign_stones.h"
-#include "platform/folder.h"
+#include "levels/visit.h"
 
 namespace wendlecott {
 namespace {
@@ -90,134 +85,60 @@ TEST(SignStones, NoOtherStoneFitsIntoASymbol) {
   }
 }
 
-// Plays chapter 1 from the moment when the player comes to the ruin.
-class RuinTest : public testing::Test {
- protected:
-  void SetUp() override {
-    Start();
-    platform().profiles.Add("Ada");
-    game().AdoptProfile();
-    game().profile.gamemode = GameMode::Hardcore;  // no tutorial comes between
-    game().Start("level1");
-    Do({"beg_level1"});
-    for (const Step& step : std::vector<Step>(story().progress.steps)) {
-      if (step.event == "opn_conflagration") break;
-      Do({step.event});
-    }
-  }
-  void TearDown() override { EXPECT_EQ(platform().log.Mistakes(), Trace{}); }
+TEST(Ruin, TheWallBreaksWithTheLastFigureAndAsksForThreeThingsAtATime) {
+  Visit visit("level1", "rm_conflagration", "use_littleman1");
+  for (const char* event : {"get_rope", "get_littleman2", "use_littleman3"}) visit.GetStory().Finish(event);
+  visit.OpenCloseUp("zz_pellorin");
+  visit.Use("inv_littleman1", "obj_pellorin_use_littleman1");
+  EXPECT_TRUE(visit.Done("use_littleman1"));
+  EXPECT_FALSE(visit.GetStory().Started("win_pellorin"));
+  visit.Use("inv_littleman2", "obj_pellorin_use_littleman2", 3);
 
-  // Takes the story as told so far, and goes on in the ruin.
-  void Do(std::initializer_list<std::string_view> events) {
-    for (const std::string_view event : events) story().progress.SetEventDone(event);
-  }
-  void Reload(std::string_view room = "rm_conflagration") {
-    story().progress.Table().currentroom = room;
-    game().SaveProfile();
-    program_.reset();
-    Start();
-    game().LoadProfile();
-    game().Start("level1");
-    Wait(2);
-  }
-
-  struct Running {
-    explicit Running(const std::filesystem::path& data) : platform(Program::OptionsFor(data)) {}
-    Platform platform;
-    Game game{platform, MakeChapter};
-  };
-  void Start() { program_ = std::make_unique<Running>(folder_.path); }
-
-  Platform& platform() { return program_->platform; }
-  Game& game() { return program_->game; }
-  Story& story() { return static_cast<Story&>(*game().GetChapter()); }
-  Object operator[](std::string_view name) { return platform().scene.Find(name); }
-  void Wait(double seconds) { platform().Advance(seconds); }
-  void ClickOn(std::string_view object, double seconds = 1) {
-    platform().pointer.Click(platform().scene[object].Place());
-    Wait(seconds);
-  }
-  void Open(std::string_view closeup) {
-    story().closeups.GotoSubRoom(closeup);
-    Wait(1);
-  }
-  // Drops an item from the bar on its place. True when it is taken.
-  bool Use(std::string_view item, std::string_view place) {
-    const Object dropped =
-        platform().scene["rm_conflagration"].Add({.kind = Kind::Picture, .size = {20, 20}, .input = false});
-    dropped.SetPosition(platform().scene[place].PlaceIn(dropped.Parent()));
-    const bool taken = story().ui.hud.inventory.on_use(std::string(item), dropped);
-    dropped.Delete();
-    Wait(0.7);
-    return taken;
-  }
-
- private:
-  Folder folder_;
-  std::unique_ptr<Running> program_;
-};
-
-TEST_F(RuinTest, TheWallBreaksWithTheLastFigureAndAsksForThreeThingsAtATime) {
-  Do({"clk_littleman_board1", "clk_littleman_board2", "get_littleman1", "get_littleman2", "get_littleman3",
-      "get_rope", "use_littleman3"});
-  Reload();
-  Open("zz_pellorin");
-  EXPECT_TRUE(Use("inv_littleman1", "obj_pellorin_use_littleman1"));
-  EXPECT_FALSE(story().Started("win_pellorin"));
-  EXPECT_TRUE(Use("inv_littleman2", "obj_pellorin_use_littleman2"));
-  Wait(2);
-
-  const std::vector<std::string> things = {"bird",    "violin",       "heart",
-                                           "feather", "fleur_de_lis", "simvol_gonchey"};
   const auto can_be_found = [&] {
     std::string all;
-    for (const std::string& thing : things) {
-      if ((*this)["spr_pellorin_" + thing].Input()) all += thing + " ";
+    for (const std::string thing : {"bird", "violin", "heart", "feather", "fleur_de_lis", "simvol_gonchey"}) {
+      if (visit.Get("spr_pellorin_" + thing).Input()) all += thing + " ";
     }
     return all;
   };
   EXPECT_EQ(can_be_found(), "bird violin heart ");
-  ClickOn("spr_pellorin_violin", 0.65);
-  ClickOn("spr_pellorin_bird", 2);  // while the strip still moves
+  visit.Click("spr_pellorin_violin", 0.65);
+  visit.Click("spr_pellorin_bird", 2);  // while the strip still moves
   EXPECT_EQ(can_be_found(), "heart feather fleur_de_lis ");
 
-  Reload();
-  Open("zz_pellorin");
+  visit.Reload();
+  visit.OpenCloseUp("zz_pellorin");
   EXPECT_EQ(can_be_found(), "heart feather fleur_de_lis ");
   for (const char* thing : {"fleur_de_lis", "simvol_gonchey", "heart", "feather"}) {
-    ClickOn(Join("spr_pellorin_", thing), 2);
+    visit.Click(Join("spr_pellorin_", thing), 2);
   }
-  platform().pointer.Click({20, 20});
-  Wait(3);
-  EXPECT_TRUE(story().ui.hud.inventory.Has("inv_beaglesymbol"));
-  EXPECT_FALSE((*this)["gzz_conflagration_pellorin"]);
-  EXPECT_FALSE(story().closeups.IsInSubRoom());
+  visit.Click({20, 20}, 3);
+  EXPECT_TRUE(visit.Bar().Has("inv_beaglesymbol"));
+  EXPECT_FALSE(visit.Get("gzz_conflagration_pellorin"));
+  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
 }
 
-TEST_F(RuinTest, TheDoorStaysShutUntilTheWayDownWasSeen) {
-  Do({"get_littleman1", "clk_secretpassage_debris1", "clk_secretpassage_debris2", "use_littleman1",
-      "use_littleman2", "use_littleman3", "win_pellorin"});
-  Reload();
-  Open("zz_secretpassage");
-  EXPECT_TRUE(Use("inv_beaglesymbol", "obj_secretpassage_use_beaglesymbol"));
-  EXPECT_FALSE(story().Done("use_beaglesymbol"));
-  Reload();
-  EXPECT_TRUE(story().ui.hud.inventory.Has("inv_beaglesymbol"));
-  Open("zz_secretpassage");
-  EXPECT_TRUE(Use("inv_beaglesymbol", "obj_secretpassage_use_beaglesymbol"));
-  Wait(60);
-  EXPECT_TRUE(story().Done("use_beaglesymbol"));
-  EXPECT_EQ(story().rooms.GetCurrentRoom(), "mg_trap");
+TEST(Ruin, TheDoorStaysShutUntilTheWayDownWasSeen) {
+  Visit visit("level1", "rm_conflagration", "use_beaglesymbol");
+  visit.OpenCloseUp("zz_secretpassage");
+  visit.Use("inv_beaglesymbol", "obj_secretpassage_use_beaglesymbol");
+  EXPECT_FALSE(visit.Bar().Has("inv_beaglesymbol"));
+  EXPECT_FALSE(visit.Done("use_beaglesymbol"));
+  visit.Reload();
+  EXPECT_TRUE(visit.Bar().Has("inv_beaglesymbol"));
+  visit.OpenCloseUp("zz_secretpassage");
+  visit.Use("inv_beaglesymbol", "obj_secretpassage_use_beaglesymbol", 60);
+  EXPECT_TRUE(visit.Done("use_beaglesymbol"));
+  EXPECT_EQ(visit.Room(), "mg_trap");
 
-  for (const int stone : {2, 17, 11, 13, 9, 6, 12, 4, 8}) {
-    ClickOn(Join("spr_trap_stone_", std::to_string(stone)), 2);
-  }
-  Reload("mg_trap");
-  for (const int stone : {12, 4, 1, 20, 3, 21, 5, 15, 18, 10, 7, 22}) {
-    ClickOn(Join("spr_trap_stone_", std::to_string(stone)), 2);
-  }
-  Wait(4);
-  EXPECT_EQ(story().rooms.GetCurrentRoom(), "rm_villainbase");
+  const auto press = [&](std::initializer_list<int> stones) {
+    for (const int stone : stones) visit.Click(Join("spr_trap_stone_", std::to_string(stone)), 2);
+  };
+  press({2, 17, 11, 13, 9, 6, 12, 4, 8});
+  visit.Reload();
+  press({12, 4, 1, 20, 3, 21, 5, 15, 18, 10, 7, 22});
+  visit.Wait(4);
+  EXPECT_EQ(visit.Room(), "rm_villainbase");
 }
 
 }  // namespace

@@ -1,8 +1,7 @@
 // Boards on which numbered pieces slide: the wallet's clasp and the chest's lid.
 #include "levels/common/slide_board.h"
 
-#include <gtest/gtest.h>
-
+#include "levels/boards.h"
 #include "levels/level1/items/button_puzzle.h"
 #include "levels/level3/items/chest_board.h"
 
@@ -51,13 +50,12 @@ TEST(SlideBoardTest, OnlyWhatLiesBesideTheFreeCellCanSlide) {
 }
 
 TEST(SlideBoardTest, WhatCantBeThisBoardStartsAnew) {
-  for (const Value& saved : {Value(), Value("pieces"), Value(List{1, 2, 3}), Value(List{1, 1, 2, 3, 4, 5, 0}),
-                             Value(List{1, 2, 3, 4, 5, 6, 7}), Value(List{5, 2, 4, 1, 6, 3, 0, 0})}) {
-    SlideBoard board = ChestChips();
-    board.Slide(2);
-    board.Load(saved);
-    EXPECT_EQ(board.Save(), ChestChips().Save()) << ToJson(saved);
-  }
+  SlideBoard board = ChestChips();
+  board.Slide(2);
+  ExpectRefused(board,
+                {Value(), "pieces", List{1, 2, 3}, List{1, 1, 2, 3, 4, 5, 0}, List{1, 2, 3, 4, 5, 6, 7},
+                 List{5, 2, 4, 1, 6, 3, 0, 0}},
+                ChestChips());
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 // The rules of the backpack's rings and of the two boards in the gloomy street.
-#include <gtest/gtest.h>
-
+#include "levels/boards.h"
 #include "levels/level2/gloomystreet/bar_grid.h"
 #include "levels/level2/gloomystreet/sign_fields.h"
 #include "levels/level2/items/backpack_rings.h"
@@ -11,19 +10,12 @@ namespace {
 
 using List = Value::List;
 
-// What is saved and read again is the same board; what can't be one starts anew.
+// What is saved and read again is the same board.
 template <class Board>
 void ExpectKept(const Board& board) {
   Board other;
   other.Load(board.Save());
   EXPECT_EQ(other.Save(), board.Save());
-}
-template <class Board>
-void ExpectRefused(Board board, const List& cases) {
-  for (const Value& saved : cases) {
-    board.Load(saved);
-    EXPECT_EQ(board.Save(), Board().Save()) << ToJson(saved);
-  }
 }
 
 TEST(SignFields, IsSolvedByTheSignsOfTheNote) {

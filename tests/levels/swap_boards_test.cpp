@@ -1,15 +1,14 @@
 // Boards on which two pieces change places, and the one in the pantry.
 #include "levels/common/swap_board.h"
 
+#include "levels/boards.h"
 #include "levels/level2/compartment2/tiles.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
 namespace {
 
-Value ListOf(std::initializer_list<int> numbers) {
-  return Value::List(numbers.begin(), numbers.end());
-}
+using List = Value::List;
 
 // Pieces 2 and 5 are fixed.
 SwapBoard SmallBoard() {
@@ -25,20 +24,19 @@ TEST(SwapBoardTest, IsSolvedWhenEachPieceHasItsPlace) {
   EXPECT_FALSE(board.IsSolved());
   board.Swap(1, 4);
   EXPECT_TRUE(board.IsSolved());
-  EXPECT_EQ(board.Save(), ListOf({1, 2, 3, 4, 5}));
+  EXPECT_EQ(board.Save(), Value(List{1, 2, 3, 4, 5}));
   board.Reset();
   EXPECT_EQ(board.Save(), SmallBoard().Save());
 }
 
 TEST(SwapBoardTest, TakesOnlyWhatCanBeThisBoard) {
   SwapBoard board = SmallBoard();
-  board.Load(ListOf({4, 2, 1, 3, 5}));
-  EXPECT_EQ(board.Save(), ListOf({4, 2, 1, 3, 5}));
-  for (const Value& bad : {Value(), ListOf({1, 2, 3, 4}), ListOf({1, 2, 3, 4, 5, 6}), ListOf({1, 2, 3, 3, 5}),
-                           ListOf({0, 2, 3, 4, 5}), ListOf({2, 1, 3, 4, 5})}) {
-    board.Load(bad);
-    EXPECT_EQ(board.Save(), SmallBoard().Save()) << ToJson(bad);
-  }
+  board.Load(List{4, 2, 1, 3, 5});
+  EXPECT_EQ(board.Save(), Value(List{4, 2, 1, 3, 5}));
+  ExpectRefused(board,
+                {Value(), List{1, 2, 3, 4}, List{1, 2, 3, 4, 5, 6}, List{1, 2, 3, 3, 5}, List{0, 2, 3, 4, 5},
+                 List{2, 1, 3, 4, 5}},
+                SmallBoard());
 }
 
 TEST(Compartment2Test, IsWonTileByTileWithAPauseOnTheWay) {

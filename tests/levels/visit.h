@@ -4,12 +4,10 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
 
-#include "core/names.h"
 #include "levels/chapters.h"
 #include "levels/common/story.h"
 #include "platform/folder.h"
@@ -42,9 +40,11 @@ class Visit {
     platform_->Advance(1.5);
   }
 
-  Story& GetStory() { return static_cast<Story&>(*game_->GetChapter()); }
+  Story& GetStory() { return StoryOf(*game_); }
   Object Get(std::string_view name) { return platform_->scene[name]; }
   const std::string& Room() { return GetStory().rooms.GetCurrentRoom(); }
+  bool Done(std::string_view event) { return GetStory().Done(event); }
+  Inventory& Bar() { return GetStory().ui.hud.inventory; }
   void Wait(double seconds) { platform_->Advance(seconds); }
 
   void Click(Vec place, double seconds = 1.2) {
@@ -62,6 +62,17 @@ class Visit {
   }
   void Drag(std::string_view object, std::string_view target, double seconds = 1.2) {
     Drag(Get(object).Place(), Get(target).Place(), seconds);
+  }
+  void OpenCloseUp(std::string_view closeup) {
+    GetStory().closeups.GotoSubRoom(closeup);
+    Wait(1);
+  }
+  // From the bar, which shows the item first.
+  void Use(std::string_view item, std::string_view place, double seconds = 1.2) {
+    Bar().InventoryOpen();
+    Bar().InventoryShowObject(item);
+    Wait(1);
+    Drag(item, place, seconds);
   }
 
  private:

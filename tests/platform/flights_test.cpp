@@ -21,12 +21,10 @@ class FlightsTest : public Stage {
 };
 
 TEST_F(FlightsTest, AFlightStartsWhereTheThingLiesAndEndsAtItsTarget) {
-  bool seen = false;
   flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 0.7, .arrived = [&] {
                    Write("arrived");
                    ExpectNear(rake.Place(), {500, 700});
                    EXPECT_NEAR(Distance(rake.Size(), {20, 20}), 0, 1e-9);
-                   seen = true;
                  }});
   EXPECT_EQ(rake.Parent(), scene["carrier"]);
   ExpectNear(rake.Place(), {100, 100});
@@ -36,7 +34,6 @@ TEST_F(FlightsTest, AFlightStartsWhereTheThingLiesAndEndsAtItsTarget) {
   EXPECT_GT(rake.Place().x, 101);
   EXPECT_LT(rake.Place().x, 499);
   scene.Advance(10);
-  EXPECT_TRUE(seen);
   EXPECT_EQ(trace, Trace{"0.5 arrived"});
   EXPECT_TRUE(flights.Carried().empty());
   EXPECT_NEAR(rake.Scale().x, scale * 0.7, 1e-9);
@@ -70,8 +67,7 @@ TEST_F(FlightsTest, AnArrivalIsReportedOnceWhateverGoesMeanwhile) {
   };
   for (const auto& [what, go] : cases) {
     Build();
-    flights.Start(
-        {.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = Note("arrived")});
+    flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("arrived")});
     scene.Advance(0.25);
     go();
     scene.Advance(10);
@@ -82,16 +78,15 @@ TEST_F(FlightsTest, AnArrivalIsReportedOnceWhateverGoesMeanwhile) {
 
 TEST_F(FlightsTest, AFlightOfSomethingThatIsGoneArrivesToo) {
   rake.Delete();
-  flights.Start(
-      {.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = Note("arrived")});
+  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("arrived")});
   scene.Advance(10);
   EXPECT_EQ(trace.size(), 1u);
 }
 
 TEST_F(FlightsTest, AFlightCanBeEndedAtOnce) {
   const Object hose = Box(room, "hose", {0, 0});
-  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = Note("rake")});
-  flights.Start({.carried = hose, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = [&] {
+  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("rake")});
+  flights.Start({.carried = hose, .target = slot, .seconds = 0.5, .arrived = [&] {
                    Write("hose");
                    flights.Finish(hose);  // once more, from within
                  }});
@@ -106,21 +101,19 @@ TEST_F(FlightsTest, AFlightCanBeEndedAtOnce) {
 }
 
 TEST_F(FlightsTest, AnArrivalCanSendTheThingOn) {
-  flights.Start(
-      {.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = [&] {
-         Write("there");
-         flights.Start(
-             {.carried = rake, .target = room, .seconds = 1, .end_scale = 1, .arrived = Note("back")});
-       }});
+  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = [&] {
+                   Write("there");
+                   flights.Start({.carried = rake, .target = room, .seconds = 1, .arrived = Note("back")});
+                 }});
   scene.Advance(10);
   EXPECT_EQ(trace, (Trace{"0.5 there", "1.5 back"}));
   ExpectNear(rake.Place(), {10, 10});
 }
 
 TEST_F(FlightsTest, AThingThatIsSentElsewhereInFlightGoesOnFromThere) {
-  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = Note("first")});
+  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("first")});
   scene.Advance(0.25);
-  flights.Start({.carried = rake, .target = room, .seconds = 1, .end_scale = 1, .arrived = Note("second")});
+  flights.Start({.carried = rake, .target = room, .seconds = 1, .arrived = Note("second")});
   scene.Advance(0.24);
   const Vec before = rake.Place();
   scene.Advance(0.02);
@@ -136,15 +129,13 @@ TEST_F(FlightsTest, AThingThatMovesWhenItIsTakenStartsWhereItIs) {
     rake.Animate(Property::Position, {{0, 0, 0, 0}, {1, 0, 50, 50}}, {}, {.loop = true, .offset = offset});
     scene.Advance(0.5);
     const Vec place = rake.Place();
-    flights.Start(
-        {.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = Note("arrived")});
+    flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("arrived")});
     ExpectNear(rake.Place(), place, offset ? "by an offset" : "by keys");
   }
 }
 
 TEST_F(FlightsTest, AChapterSwitchEndsAllFlightsSilently) {
-  flights.Start(
-      {.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 1, .arrived = Note("arrived")});
+  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("arrived")});
   scene.Clear();
   flights.Reset();
   scene.Advance(10);

@@ -42,11 +42,7 @@ class JourneyTest : public Stage {
     coin.On(Touch::Enter, Note("coin seen"));
     coin.On(Touch::Press, [=, this] {
       Write("coin flies");
-      flights.Start({.carried = coin,
-                     .target = garden,
-                     .seconds = 0.45,
-                     .end_scale = 1,
-                     .arrived = Note("coin caught")});
+      flights.Start({.carried = coin, .target = garden, .seconds = 0.45, .arrived = Note("coin caught")});
     });
 
     const Object gate = Box(garden, "gate", {700, 300});

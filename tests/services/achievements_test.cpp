@@ -125,6 +125,19 @@ TEST(Achievements, AreAbsentInTheStandardEdition) {
   EXPECT_FALSE(play.ui->hud.achievement_popup.IsShown());
 }
 
+TEST(Achievements, WhatIsFoundAtOneStrokeIsOneQuickFind) {
+  Play play;
+  play.clock->Start("attic");
+  for (const double wait : {0.0, 0.0, 0.0, 1.0}) {
+    play.program.platform.Advance(wait);
+    play.achievements->PassingHoCheck("attic");
+  }
+  EXPECT_FALSE(play.achievements->Has("ho_three_obj_three"));
+  play.program.platform.Advance(1);
+  play.achievements->PassingHoCheck("attic");
+  EXPECT_TRUE(play.achievements->Has("ho_three_obj_three"));
+}
+
 TEST(Achievements, ASearchGoesOnCountingItsTimeInASavedGame) {
   Folder folder;
   {

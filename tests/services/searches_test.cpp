@@ -334,6 +334,7 @@ TEST(Searches, QuickFindsInAnItemCountBeforeTheLastOneEndsTheSearch) {
   play.Told();
   for (const HoTask& task : tasks) {
     EXPECT_FALSE(achievements.Has("ho_three_obj_three"));
+    play.platform.Advance(0.1);
     play.GetSearches().MiniHoTaskFind(task.name, task.name, "inv_case");
   }
   EXPECT_TRUE(achievements.Has("ho_three_obj_three"));

@@ -9,11 +9,7 @@
 namespace wendlecott {
 namespace {
 
-struct Handy : testing::Test {
-  Play<> play;
-  Platform& platform = play.platform;
-  House& house = play.GetChapter();
-  Scene& scene = house.scene;
+struct Handy : HouseTest {
   Ui ui{house};
   TouchLayer touch{house, ui};
   BackKey back_key{house, ui};

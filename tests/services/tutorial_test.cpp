@@ -44,6 +44,7 @@ TEST_F(Tutorial, LeadsFromPageToPageAndShowsEachOnce) {
   EXPECT_EQ(Page(), 1) << "the question must be answered";
   Answer("left");
   EXPECT_EQ(Page(), 13);
+  platform.Advance(1);
   Click({30, 30});
   EXPECT_EQ(Page(), 0);
   Ask(13);

@@ -1,7 +1,5 @@
 #include "story/chance.h"
 
-#include "core/names.h"
-
 namespace wendlecott {
 
 namespace {

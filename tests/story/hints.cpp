@@ -19,14 +19,11 @@ void WinPuzzle(StoryPlayer& player, const std::string& name, bool solves) {
 
 void HintFollower::GoOn() {
   constexpr int patience = 6;  // presses for one step
-  const Story& chapter = player_.Chapter();
-  const Hud& hud = chapter.ui.hud;
-  const std::string room = chapter.rooms.GetCurrentRoom();
+  const std::string room = player_.Chapter().rooms.GetCurrentRoom();
+  const std::string search = player_.hands.OpenSearch(), puzzle = player_.hands.OpenPuzzle();
   if (room == "rm_credits") return player_.platform.Advance(10);  // the story is told
-  if (hud.task_panel.IsShown()) return player_.Search(Join("win_", GetObjectName(room)));
-  if (hud.task_mini_panel.IsShown()) return player_.Search(chapter.rules.searches.SmallSearch());
-  if (hud.clue_search.IsShown()) return player_.Search(chapter.rules.searches.ClueSearch());
-  if (hud.skip_button.IsShown()) return WinPuzzle(player_, chapter.rules.puzzles.Current(), solves_);
+  if (!search.empty()) return player_.Search(search);
+  if (!puzzle.empty()) return WinPuzzle(player_, std::string(GetObjectName(puzzle)), solves_);
   const std::string event = player_.FollowHint();
   if (event.empty()) throw Stuck(Join("no hint comes in ", room));
   if (++tries_[event] > patience) throw Stuck(Join("the hint for ", event, " leads nowhere"));

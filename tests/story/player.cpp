@@ -1,7 +1,7 @@
 #include "story/player.h"
 
 #include <algorithm>
-#include <cmath>
+#include <set>
 
 #include "core/names.h"
 #include "levels/chapters.h"
@@ -171,6 +171,12 @@ std::string StoryPlayer::FollowHint() {
 
 std::vector<std::string> StoryPlayer::Look() {
   platform.pointer.MoveTo({-165, 5});  // nothing shines under the pointer there
+  platform.Advance(1);
+  // What slides in lies over small things for a while.
+  Hud& hud = Chapter().ui.hud;
+  const std::initializer_list<SlidePopup*> popups = {&hud.achievement_popup, &hud.collectible_popup,
+                                                     &hud.coin_popup, &hud.morph_popup};
+  for (SlidePopup* popup : popups) popup->Hide();
   platform.Advance(1);
   std::vector<std::string> seen;
   const Object room = platform.scene[Chapter().rooms.GetCurrentRoom()];

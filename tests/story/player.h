@@ -3,7 +3,6 @@
 
 #include <filesystem>
 #include <functional>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -55,7 +54,7 @@ class StoryPlayer {
   // The bar, what is seen of the room, and what takes the pointer.
   std::vector<std::string> Look();
 
-  Story& Chapter() { return static_cast<Story&>(*game.GetChapter()); }
+  Story& Chapter() { return StoryOf(game); }
   double Time() const { return platform.scene.Now(); }
 
   Platform platform;

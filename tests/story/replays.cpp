@@ -1,7 +1,5 @@
 #include "story/replays.h"
 
-#include <iostream>
-
 #include "core/names.h"
 #include "platform/window/window.h"
 #include "story/solutions.h"

@@ -5,8 +5,11 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/names.h"
+#include "levels/common/swap_board.h"
+#include "levels/common/turn_board.h"
 #include "levels/common/variant.h"
 #include "story/player.h"
 
@@ -32,5 +35,14 @@ inline Value SavedBoard(StoryPlayer& player, std::string_view win) {
   const Value& record = player.Chapter().progress.StateOf(Join(win, EndingIn(player.Chapter())));
   return record["state"];
 }
+
+// By the button for it.
+void StartAnew(StoryPlayer& player);
+// Each press is seen to its end.
+void PressParts(StoryPlayer& player, std::string_view name, const std::vector<int>& numbers);
+
+// Boards whose pieces change places, or whose parts turn. They go on from what is saved.
+void SolveBySwaps(StoryPlayer& player, std::string_view win, SwapBoard board, std::string_view name);
+void SolveByTurns(StoryPlayer& player, std::string_view win, TurnBoard board, std::string_view name);
 
 }  // namespace wendlecott

@@ -23,51 +23,27 @@ const Solution chest("wheelbarrow_mmg", [](StoryPlayer& player) {
   player.Settle();
 });
 
-void TurnAll(StoryPlayer& player, const char* name, TurnBoard board, std::string_view win) {
-  board.Load(SavedBoard(player, win));
-  for (int part = 1; part <= board.Count(); ++part) {
-    for (; !board.IsRight(part); board.Turn(part)) {
-      player.Press(Part(player, name, part));
-      player.Settle();
-    }
-  }
-}
-
 const Solution dancer("ballerina", [](StoryPlayer& player) {
-  TurnAll(player, "obj_ballerina_clk_", DancersLimbs(), "win_ballerina");
+  SolveByTurns(player, "win_ballerina", DancersLimbs(), "obj_ballerina_clk_");
 });
 
 const Solution safe("safe_ext", [](StoryPlayer& player) {
-  TurnAll(player, "obj_safe_ext_mmg_number_", SafeWheels(), "win_safe_ext");
+  SolveByTurns(player, "win_safe_ext", SafeWheels(), "obj_safe_ext_mmg_number_");
 });
 
 const Solution wine("winecollection", [](StoryPlayer& player) {
-  SwapBoard bottles = MixedBottles();
-  bottles.Load(SavedBoard(player, "win_winecollection"));
-  for (int bottle = 1; bottle <= bottles.Count(); ++bottle) {
-    const int other = bottles.PieceOn(bottle);
-    if (other == bottle) continue;
-    for (const int pressed : {bottle, other}) {
-      player.Press(Part(player, "spr_winecollection_bottle_", pressed));
-      player.Settle();
-    }
-    bottles.Swap(bottle, other);
-  }
+  SolveBySwaps(player, "win_winecollection", MixedBottles(), "spr_winecollection_bottle_");
 });
 
 const Solution panel("turningon", [](StoryPlayer& player) {
+  const std::vector<int> swaps = {1, 3, 2, 4, 6, 5, 8, 6, 9, 8, 1, 2, 4, 6, 7, 3, 4, 1, 2, 1};
   PanelButtons buttons;
-  player.Press(player.platform.scene["obj_int_button_reset_impl"]);
-  player.Settle();
-  for (const int swap : {1, 3, 2, 4, 6, 5, 8, 6, 9, 8, 1, 2, 4, 6, 7, 3, 4, 1, 2, 1}) {
-    player.Press(Part(player, "obj_turningon_swap_", swap));
-    player.Settle();
-    buttons.Swap(swap);
-  }
+  StartAnew(player);
+  PressParts(player, "obj_turningon_swap_", swaps);
+  for (const int swap : swaps) buttons.Swap(swap);
   for (int button = 1; button <= PanelButtons::buttons; ++button) {
     for (; !buttons.IsRight(button); buttons.Turn(button)) {
-      player.Press(Part(player, "spr_turningon_button_", button));
-      player.Settle();
+      PressParts(player, "spr_turningon_button_", {button});
     }
   }
 });

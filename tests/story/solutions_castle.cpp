@@ -9,31 +9,13 @@ namespace wendlecott {
 
 namespace {
 
-void StartAnew(StoryPlayer& player) {
-  player.Press(player.platform.scene["obj_int_button_reset_impl"]);
-  player.Settle();
-}
-
-void PressParts(StoryPlayer& player, const char* name, const std::vector<int>& numbers) {
-  for (const int number : numbers) {
-    player.Press(Part(player, name, number));
-    player.Settle();
-  }
-}
-
 const Solution chest("chestplus", [](StoryPlayer& player) {
   StartAnew(player);
   PressParts(player, "spr_chestplus_mmg_chip_", {5, 1, 2, 5, 4, 3, 1, 4, 3, 6, 5, 3, 4, 2, 3, 4});
 });
 
 const Solution study_door("studydoor", [](StoryPlayer& player) {
-  TurnBoard wheels = StudyDoorWheels();
-  wheels.Load(SavedBoard(player, "win_studydoor"));
-  for (int wheel = 1; wheel <= wheels.Count(); ++wheel) {
-    for (; !wheels.IsRight(wheel); wheels.Turn(wheel)) {
-      PressParts(player, "obj_studydoor_mmg_number_", {wheel});
-    }
-  }
+  SolveByTurns(player, "win_studydoor", StudyDoorWheels(), "obj_studydoor_mmg_number_");
 });
 
 // Each block is dragged from cell to cell.

@@ -10,11 +10,6 @@ namespace wendlecott {
 
 namespace {
 
-void StartAnew(StoryPlayer& player) {
-  player.Press(player.platform.scene["obj_int_button_reset_impl"]);
-  player.Settle();
-}
-
 // Chip after chip, each by the places on its way.
 const Solution harbour("harbor", [](StoryPlayer& player) {
   const struct {

@@ -23,9 +23,7 @@ const Solution gallery_door("exit", [](StoryPlayer& player) {
 });
 
 const Solution machine("switchoff", [](StoryPlayer& player) {
-  if (SwitchGrid::Load(SavedBoard(player, "win_switchoff")) != SwitchGrid()) {
-    player.Press(player.platform.scene["obj_int_button_reset_impl"]);
-  }
+  if (SwitchGrid::Load(SavedBoard(player, "win_switchoff")) != SwitchGrid()) StartAnew(player);
   for (const char* button : {"v1", "v4", "h1", "v1", "v3", "v5", "v8", "h4", "h1", "v7",
                              "v8", "h4", "v4", "v3", "h1", "v4", "v7", "h4", "v4", "v2"}) {
     player.Press(player.platform.scene[Join("obj_switchoff_button_", button)]);

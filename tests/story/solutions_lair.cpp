@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/names.h"
 #include "levels/level1/preparationroom/safe_lock.h"
 #include "levels/level1/preparationroom/scales.h"
 #include "levels/level1/superglobe/route.h"
@@ -29,9 +28,7 @@ const Solution trap("trap", [](StoryPlayer& player) {
   for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
     const auto [first, second] = SignStones::StonesOf(symbol);
     for (const int stone : {first, second}) {
-      if (stones.IsPressed(stone)) continue;
-      player.Press(Part(player, "spr_trap_stone_", stone));
-      player.Settle();
+      if (!stones.IsPressed(stone)) PressParts(player, "spr_trap_stone_", {stone});
     }
   }
 });
@@ -56,8 +53,7 @@ const Solution safe("safe", [](StoryPlayer& player) {
   SafeLock lock;
   lock.Load(SavedBoard(player, "win_safe"));
   const auto turn = [&](int arm) {
-    player.Press(Part(player, "obj_safe_arm", arm + 1));
-    player.Settle();
+    PressParts(player, "obj_safe_arm", {arm + 1});
     lock.Turn(arm);
   };
   while (lock.PositionOf(1) != 1) turn(1);

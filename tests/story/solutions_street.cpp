@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "core/names.h"
-#include "levels/common/swap_board.h"
 #include "levels/level2/gloomystreet/bar_grid.h"
 #include "levels/level2/gloomystreet/sign_fields.h"
 #include "levels/level2/items/backpack_rings.h"
@@ -77,17 +76,7 @@ const Solution phone_booth("phonebooth", [](StoryPlayer& player) {
 });
 
 const Solution drawer("drawer", [](StoryPlayer& player) {
-  SwapBoard folders({4, 7, 3, 6, 5, 1, 2});
-  folders.Load(SavedBoard(player, "win_drawer"));
-  for (int folder = 1; folder <= folders.Count(); ++folder) {
-    const int other = folders.PieceOn(folder);
-    if (other == folder) continue;
-    for (const int pressed : {folder, other}) {
-      player.Press(Part(player, "spr_drawer_folder_", pressed));
-      player.Settle();
-    }
-    folders.Swap(folder, other);
-  }
+  SolveBySwaps(player, "win_drawer", SwapBoard({4, 7, 3, 6, 5, 1, 2}), "spr_drawer_folder_");
 });
 
 }  // namespace

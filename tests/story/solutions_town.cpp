@@ -4,7 +4,6 @@
 #include <deque>
 #include <set>
 
-#include "core/names.h"
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/hall/ring_lock.h"
 #include "levels/level1/items/button_puzzle.h"

@@ -52,7 +52,7 @@ struct Command {
   std::string file;
   bool reload = false;
   bool solve = false;  // puzzles by their moves instead of the skip button
-  // These two need no file.
+  // These need no file.
   bool hints = false;              // does only what the hints say
   bool bot = false;                // lets the bot of the developer tools play
   std::optional<unsigned> damage;  // tries damaged records on the way
@@ -106,22 +106,85 @@ bool TellMistakes(const StoryPlayer& player) {
   return !mistakes.empty();
 }
 
-void TellTime(const StoryPlayer& player, int count, const char* what) {
-  std::cout << count << ' ' << what << ", " << static_cast<int>(player.Time() / 60)
-            << " minutes of the game\n";
+void TellTime(double seconds, int count, const char* what) {
+  std::cout << count << ' ' << what << ", " << static_cast<int>(seconds / 60) << " minutes of the game\n";
 }
+
+// Plays the rows of the file, one after the other.
+class FilePlayer {
+ public:
+  explicit FilePlayer(const Command& command) : command_(command) { Start(); }
+
+  int PlayAll() {
+    int steps = 0;
+    for (const Row& row : ReadRows(command_.file)) {
+      const std::string& event = row.at("event");
+      if (!command_.wishes.collectors && event.starts_with("get_collect")) continue;
+      try {
+        Play(*player_, row, command_.solve);
+        if (command_.reload && player_->Chapter().name == command_.wishes.chapter) Reload();
+      } catch (const Stuck& stuck) {
+        std::cout << "step " << row.at("step") << " (" << event << ", " << row.at("action") << " "
+                  << row.at("object") << "): " << stuck.what() << '\n';
+        TakePicture("stuck");
+        return 1;
+      }
+      if (std::string place = Place(); place != pictured_) TakePicture(pictured_ = std::move(place));
+      ++steps;
+    }
+    TellTime(time_ + player_->Time(), steps, "steps");
+    return TellMistakes(*player_) ? 1 : 0;
+  }
+
+ private:
+  void Start() {
+    player_ = std::make_unique<StoryPlayer>(command_.wishes);
+    if (!command_.wishes.pictures.empty()) window_ = std::make_unique<Window>(player_->platform);
+  }
+
+  void Reload() {
+    player_->GoTo(player_->Chapter().rooms.GetCurrentRoom(), "");
+    const std::vector<std::string> before = player_->Look();
+    time_ += player_->Time();
+    window_.reset();
+    player_.reset();
+    Start();
+    Compare(before, player_->Look());
+  }
+
+  // The room, with the close-up or the item that lies over it.
+  std::string Place() {
+    const Story& chapter = player_->Chapter();
+    std::string place = chapter.rooms.GetCurrentRoom();
+    for (const std::string& above :
+         {chapter.closeups.GetCurrentSubRoom(), chapter.ui.hud.item_panel.GetCurrentInv()}) {
+      if (!above.empty()) place += Join("-", above);
+    }
+    return place;
+  }
+  void TakePicture(std::string_view name) {
+    if (window_) window_->SavePicture(command_.wishes.pictures / Join(name, ".png"));
+  }
+
+  const Command& command_;
+  std::unique_ptr<StoryPlayer> player_;
+  std::unique_ptr<Window> window_;
+  double time_ = 0;  // of the players before this one
+  std::string pictured_;
+};
 
 int FollowHints(const Command& command) {
   StoryPlayer player(command.wishes);
   HintFollower follower(player, command.solve);
   while (player.Chapter().name == command.wishes.chapter) follower.GoOn();
-  TellTime(player, follower.Hints(), "hints");
+  TellTime(player.Time(), follower.Hints(), "hints");
   return 0;
 }
 
 int LetTheBotPlay(const Command& command) {
   StoryPlayer player(command.wishes);
-  TellTime(player, PlayByBot(player, command.solve), "puzzles were left to handlers");
+  const int solved = PlayByBot(player, command.solve);
+  TellTime(player.Time(), solved, "puzzles were left to handlers");
   return TellMistakes(player) ? 1 : 0;
 }
 
@@ -158,7 +221,7 @@ int PlayByChance(const Command& command) {
     throw Stuck(Join("after ", std::to_string(done), " acts of chance in ",
                      player.Chapter().rooms.GetCurrentRoom(), ": ", stuck.what()));
   }
-  TellTime(player, done, "acts of chance");
+  TellTime(player.Time(), done, "acts of chance");
   return TellMistakes(player) ? 1 : 0;
 }
 
@@ -174,44 +237,7 @@ int Run(const Command& command) {
     std::cout << PlayDamaged(command.wishes, *command.damage) << " damaged records\n";
     return 0;
   }
-  auto player = std::make_unique<StoryPlayer>(command.wishes);
-  const auto window = command.wishes.pictures.empty() ? nullptr : std::make_unique<Window>(player->platform);
-  int steps = 0;
-  double time = 0;
-  std::string last_place;
-  for (const Row& row : ReadRows(command.file)) {
-    const std::string& event = row.at("event");
-    if (!command.wishes.collectors && event.starts_with("get_collect")) continue;
-    try {
-      Play(*player, row, command.solve);
-      if (command.reload && player->Chapter().name == command.wishes.chapter) {
-        player->GoTo(player->Chapter().rooms.GetCurrentRoom(), "");
-        const std::vector<std::string> before = player->Look();
-        time += player->Time();
-        player.reset();
-        player = std::make_unique<StoryPlayer>(command.wishes);
-        Compare(before, player->Look());
-      }
-    } catch (const Stuck& stuck) {
-      std::cout << "step " << row.at("step") << " (" << event << ", " << row.at("action") << " "
-                << row.at("object") << "): " << stuck.what() << '\n';
-      if (window) window->SavePicture(command.wishes.pictures / "stuck.png");
-      return 1;
-    }
-    const Story& chapter = player->Chapter();
-    std::string place = chapter.rooms.GetCurrentRoom();
-    for (const std::string& above :
-         {chapter.closeups.GetCurrentSubRoom(), chapter.ui.hud.item_panel.GetCurrentInv()}) {
-      if (!above.empty()) place += Join("-", above);
-    }
-    if (window && place != last_place) window->SavePicture(command.wishes.pictures / Join(place, ".png"));
-    last_place = place;
-    ++steps;
-  }
-  const bool has_mistakes = TellMistakes(*player);
-  std::cout << steps << " steps, " << static_cast<int>((time + player->Time()) / 60)
-            << " minutes of the game\n";
-  return has_mistakes ? 1 : 0;
+  return FilePlayer(command).PlayAll();
 }
 
 Command Read(int count, char** arguments) {

@@ -34,11 +34,7 @@ void GameModeDialog::Build() {
                                    .alpha = 0,
                                    .input = false,
                                    .picture = "frame:slot"});
-    row.Add({.kind = Kind::Picture,
-             .at = {picture_x, 0},
-             .size = {54, 54},
-             .input = false,
-             .picture = pictures[number]});
+    AddPicture(row, pictures[number], {picture_x, 0}, {54, 54});
     row.Add({.kind = Kind::Text,
              .at = {text_x, -20},
              .text = Join("str_dialog_", type),

@@ -24,6 +24,10 @@ std::string ProfileNameTrim(std::string_view text) {
   return std::string(text.substr(first, text.find_last_not_of(' ') - first + 1));
 }
 
+std::string Capital(char letter) {
+  return std::string(1, static_cast<char>(letter - 'a' + 'A'));
+}
+
 void Flash(Object key) {
   key.Animate(Property::Tint,
               {{0, 0, 1, 1, 1}, {flash_time, 0, 0.6, 0.6, 0.6}, {2 * flash_time, 0, 1, 1, 1}});
@@ -72,10 +76,7 @@ void NewProfile::AddKeys(std::string_view letters, Vec at) {
                .at = at,
                .size = {key_size, key_size},
                .on_press = [this, name] { ButtonTap(name); }})
-        .Add({.kind = Kind::Text,
-              .depth = 1,
-              .plain_text = std::string(1, static_cast<char>(letter - 'a' + 'A')),
-              .style = style});
+        .Add({.kind = Kind::Text, .depth = 1, .plain_text = Capital(letter), .style = style});
     at.x += key_step;
   }
 }
@@ -92,7 +93,7 @@ void NewProfile::Open(std::string_view form) {
 void NewProfile::ButtonTap(std::string_view letter) {
   Flash(chapter_.scene[Join("wnd_dialog_addprofile_", letter)]);
   const bool starts = name_->Text().empty() || name_->IsProposal();
-  name_->Type(starts ? std::string(1, static_cast<char>(letter[0] - 'a' + 'A')) : letter);
+  name_->Type(starts ? Capital(letter[0]) : letter);
 }
 
 void NewProfile::BackspaceTap() {

@@ -24,8 +24,7 @@ void ProfileList::Build() {
                                       .at = {0, first_row + row * row_step},
                                       .size = row_size,
                                       .picture = "frame:slot"});
-    const Object light = place.Add(
-        {.kind = Kind::Picture, .size = row_size, .alpha = 0, .input = false, .picture = "frame:plate"});
+    const Object light = AddPicture(place, "frame:plate", {}, row_size, 0);
     const Object name = place.Add({.name = Join("txt_dialog_profile_names_", number),
                                    .kind = Kind::Text,
                                    .depth = 1,

@@ -22,10 +22,8 @@ void CounterPopup::Build() {
 }
 
 CounterPopup::Digit CounterPopup::AddDigit(std::string_view name, double x) const {
-  const Object tile = text_.Add(
-      {.kind = Kind::Picture, .at = {x, 4}, .size = digit_size, .input = false, .picture = "frame:tile"});
-  const Object light = tile.Add(
-      {.kind = Kind::Picture, .size = digit_size * 1.8, .alpha = 0, .input = false, .picture = "frame:glow"});
+  const Object tile = AddPicture(text_, "frame:tile", {x, 4}, digit_size);
+  const Object light = AddPicture(tile, "frame:glow", {}, digit_size * 1.8, 0);
   return {
       tile.Add(
           {.name = Join("txt_", Name(), name), .kind = Kind::Text, .depth = 1, .style = theme::note_heading}),

@@ -32,11 +32,6 @@ void DiaryButton::Build() {
                      .picture = "✏️"});
 }
 
-void DiaryButton::PlaceForWidth() {
-  HudButton::PlaceForWidth();
-  root_.SetY(second_hud_row);
-}
-
 void DiaryButton::DiarySignal() const {
   if (!IsAdded()) return;
   PlaySfx("common/audio/aud_vidget_light");

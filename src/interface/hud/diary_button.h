@@ -5,15 +5,15 @@
 
 namespace wendlecott {
 
-// Above the buttons in the corner.
-constexpr double second_hud_row = 618;
-
 class DiaryButton : public HudButton {
  public:
   explicit DiaryButton(Chapter& chapter)
-      : HudButton(
-            chapter, "int_button_diary",
-            {.object = "obj_int_button_diary", .picture = "📔", .text = "str_int_button_diary", .x = -19}) {}
+      : HudButton(chapter, "int_button_diary",
+                  {.object = "obj_int_button_diary",
+                   .picture = "📔",
+                   .text = "str_int_button_diary",
+                   .x = -19,
+                   .row = 1}) {}
 
   // Glows until the player clicks it.
   void DiarySignal() const;
@@ -22,7 +22,6 @@ class DiaryButton : public HudButton {
 
  private:
   void Build() override;
-  void PlaceForWidth() override;
   void Click() override;
 
   Object light_;

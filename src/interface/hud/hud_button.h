@@ -14,6 +14,7 @@ class HudButton : public Widget {
     const char* text = "";  // a text id
     int edge = -1;          // stays beside the left (-1) or the right edge (1)
     double x = 0;           // on a wide screen
+    int row = 0;            // from the bottom
   };
   HudButton(Chapter& chapter, std::string name, Looks looks)
       : Widget(chapter, std::move(name)), looks_(std::move(looks)) {}

@@ -40,12 +40,7 @@ Object InfoButton::AddTool(std::string name, const char* picture, const char* te
                 {.name = std::move(name), .size = tool_size, .depth = 1, .on_press = [=, this] {
                    if (this->*click) (this->*click)();
                  }});
-  tool.Add({.kind = Kind::Picture,
-            .at = {0, -12},
-            .size = tool_picture_size,
-            .depth = 1,
-            .input = false,
-            .picture = picture});
+  AddPicture(tool, picture, {0, -12}, tool_picture_size).SetDepth(1);
   tool.Add({.kind = Kind::Text, .at = {0, 22}, .depth = 1, .text = text, .style = theme::label});
   return tool;
 }

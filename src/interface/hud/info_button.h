@@ -18,6 +18,7 @@ class InfoButton : public Widget {
   std::function<std::string()> rules_text;
   void ButtonInfoShow();
   void ButtonInfoHide();
+  bool IsShown() const { return panel_.IsUp(); }
   // As much of the rules as the panel holds.
   void InfoUpdateText() const;
   Callback on_info;

@@ -25,40 +25,16 @@ constexpr double barred_size = 60;
 void RechargeButton::Build() {
   HudButton::Build();
   const Object button = chapter_.scene[Join("obj_", Name(), "_button")];
-  glow_ = button.Add({.kind = Kind::Picture,
-                      .at = lamp_at,
-                      .size = {glow_size, glow_size},
-                      .input = false,
-                      .picture = "frame:glow"});
+  glow_ = AddPicture(button, "frame:glow", lamp_at, {glow_size, glow_size});
   glow_.SetAdditive(true).Animate(
       Property::Alpha, {{0, 3, 0.35}, {pulse_time / 2, 3, 0.9}, {pulse_time, 3, 0.35}}, {}, {.loop = true});
   // Light rises behind the lamp, and the shade over it goes.
   charge_ = button.Add({.at = {0, window_top + window_size.y}, .input = false});
-  charge_.Add({.kind = Kind::Picture,
-               .at = {0, -window_size.y / 2},
-               .size = window_size,
-               .input = false,
-               .picture = "#cc8a38 #8f5226"});
+  AddPicture(charge_, "#cc8a38 #8f5226", {0, -window_size.y / 2}, window_size);
   shade_ = button.Add({.at = {0, window_top}, .depth = 2, .input = false});
-  shade_.Add({.kind = Kind::Picture,
-              .at = {0, window_size.y / 2},
-              .size = window_size,
-              .alpha = 0.65,
-              .input = false,
-              .picture = "#000000"});
-  barred_ = button.Add({.kind = Kind::Picture,
-                        .at = lamp_at,
-                        .size = {barred_size, barred_size},
-                        .depth = 3,
-                        .input = false,
-                        .picture = "🚫"});
-  flash_ = button.Add({.kind = Kind::Picture,
-                       .at = lamp_at,
-                       .size = {glow_size, glow_size},
-                       .depth = 4,
-                       .alpha = 0,
-                       .input = false,
-                       .picture = "frame:glow"});
+  AddPicture(shade_, "#000000", {0, window_size.y / 2}, window_size, 0.65);
+  barred_ = AddPicture(button, "🚫", lamp_at, {barred_size, barred_size}).SetDepth(3);
+  flash_ = AddPicture(button, "frame:glow", lamp_at, {glow_size, glow_size}, 0).SetDepth(4);
   flash_.SetAdditive(true);
   shown_ = Transition(button.SetAlpha(0));
   ShowCharge();

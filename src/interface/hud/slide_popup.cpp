@@ -53,12 +53,7 @@ void SlidePopup::Build() {
   }
 
   const auto add_picture = [&](Vec picture_place, const char* picture) {
-    return popup.Add({.kind = Kind::Picture,
-                      .at = slot_at,
-                      .size = picture_place,
-                      .depth = 1,
-                      .input = false,
-                      .picture = picture});
+    return AddPicture(popup, picture, slot_at, picture_place).SetDepth(1);
   };
   add_picture(slot_size, "frame:slot");
   picture_ = add_picture(picture_size, "");

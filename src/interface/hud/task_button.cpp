@@ -1,17 +1,10 @@
 #include "interface/hud/task_button.h"
 
-#include "interface/hud/diary_button.h"
-
 namespace wendlecott {
 
 void TaskButton::Build() {
   HudButton::Build();
   Update(false, "none");
-}
-
-void TaskButton::PlaceForWidth() {
-  HudButton::PlaceForWidth();
-  root_.SetY(second_hud_row);
 }
 
 void TaskButton::Connect(Objective& objective, const ObjectivePanel& panel) {

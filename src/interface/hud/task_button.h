@@ -9,9 +9,12 @@ namespace wendlecott {
 class TaskButton : public HudButton {
  public:
   explicit TaskButton(Chapter& chapter)
-      : HudButton(
-            chapter, "int_button_task",
-            {.object = "obj_int_button_task", .picture = "🎯", .text = "str_int_button_task", .x = -117}) {}
+      : HudButton(chapter, "int_button_task",
+                  {.object = "obj_int_button_task",
+                   .picture = "🎯",
+                   .text = "str_int_button_task",
+                   .x = -117,
+                   .row = 1}) {}
 
   // The button shows whether this has a goal, and a click opens or closes its panel.
   void Connect(Objective& objective, const ObjectivePanel& panel);
@@ -19,7 +22,6 @@ class TaskButton : public HudButton {
 
  private:
   void Build() override;
-  void PlaceForWidth() override;
 
   std::string task_;
 };

@@ -33,11 +33,11 @@ Act Film(std::string name, std::vector<Shot> shots) {
   return [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
     constexpr double cut_off_time = 0.2;
     const std::string effect = Join("common/audio/", story.name, "/aud_", name), voice = Join(effect, "_voc");
-    WhenNobodyTells(story, [=, &story, end = std::move(end)] {
+    WhenNobodyTells(story, [=, &story] {
       story.audio.StopAllMus();
       story.audio.PlayAudio(AudioChannel::Sfx, effect);
       story.audio.PlayAudio(AudioChannel::Voc, voice);
-      story.ui.dialog_video.PlayFilm(shots, [&story, effect, voice, end = std::move(end)](bool skipped) {
+      story.ui.dialog_video.PlayFilm(shots, [=, &story](bool skipped) {
         if (skipped) {
           story.audio.StopAudio(AudioChannel::Sfx, effect, cut_off_time);
           story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);

@@ -1,8 +1,6 @@
 // What brings a place to life: flames that flicker, and mist.
 #pragma once
 
-#include <vector>
-
 #include "levels/common/story.h"
 
 namespace wendlecott {

@@ -13,6 +13,7 @@ namespace wendlecott {
 struct Corner {
   const CloseUpRow* closeup = nullptr;  // none for the room itself
   std::string name;                     // "roses", "park"
+  std::string asleep_until;             // of a close-up: nothing can be done there before this event
   const std::vector<PickupRow>& pickups;
   const std::vector<UseRow>& uses;
   const std::vector<LookRow>& looks;
@@ -32,6 +33,8 @@ struct Corner {
   }
   std::string ObjectOf(const NoteRow& row) const { return Thing(row.name); }
   std::string Coin() const { return Thing("collect"); }
+  // What the small search of a close-up ends with.
+  std::string SearchWin() const { return Join("win_", name); }
 };
 
 inline std::string ItemOf(const PickupRow& row) {
@@ -39,6 +42,23 @@ inline std::string ItemOf(const PickupRow& row) {
 }
 inline std::string ItemOf(const UseRow& row) {
   return row.item.empty() ? Join("inv_", GetObjectName(row.event)) : row.item;
+}
+
+inline std::string EventOf(const CoinRow& row) {
+  return Join("get_collect2_obj_", std::to_string(row.number));
+}
+inline std::string WinOf(const PuzzleRow& row) {
+  return Join("win_", row.name);
+}
+// The event that ends what lies behind a way: a room counts as seen, a scene or a puzzle as won.
+inline std::string EndOf(const WayRow& row) {
+  return Join(GetObjectPrefix(row.to) == "rm" ? "opn_" : "win_", GetObjectName(row.to));
+}
+inline std::string BeginOf(const ClueSearchRow& row) {
+  return Join("see_start_cluesearchmode_", row.number);
+}
+inline std::string WinOf(const ClueSearchRow& row) {
+  return Join("win_cluesearchmode_", row.number);
 }
 
 // Of a way that leads out of the room.
@@ -57,6 +77,11 @@ inline std::string CopyOf(const Corner& corner, const PickupRow& row, std::strin
 
 // The room itself comes first, under its short name.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
+
+// An event that a table may leave out.
+inline Names OneOrNone(const std::string& event) {
+  return event.empty() ? Names() : Names{event};
+}
 
 struct SearchThing {
   std::string task;

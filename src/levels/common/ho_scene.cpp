@@ -4,8 +4,8 @@
 
 #include "core/names.h"
 #include "levels/common/motions.h"
+#include "levels/common/side_place.h"
 #include "levels/common/things.h"
-#include "levels/common/variant.h"
 
 namespace wendlecott {
 
@@ -22,16 +22,9 @@ HoScene::HoScene(Story& story, HoSceneTable table)
       table_(std::move(table)),
       search_(Join(table_.name, EndingIn(story))),
       win_(Join("win_", search_)),
-      stage_(StageOf(table_, IsReplay(story))),
+      stage_(StageOf(table_, story, table_.notes)),
       place_(story, stage_, Name()) {
   if (!table_.reward.empty()) story.plan.Add({.event = win_, .gives = {table_.reward}});
-}
-
-PlaceTable HoScene::StageOf(const HoSceneTable& table, bool is_replay) {
-  PlaceTable stage = {.notes = table.notes, .backdrop = table.backdrop};
-  if (table.has_way_back && !is_replay)
-    stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
-  return stage;
 }
 
 std::string HoScene::NameOf(std::string_view prop) const {
@@ -52,13 +45,14 @@ void HoScene::Init() {
   if (IsReplay(story_)) return;
   story_.rules.searches.SetExitRoom(Name(), table_.host);
   if (table_.reward.empty()) return;
-  story_.scene[Name()].Add(
-      {.name = NameOf("win"),
-       .kind = Kind::Picture,
-       .size = {100, 100},
-       .visible = false,
-       .input = false,
-       .picture = LookUpThing(story_.platform.strings, GetObjectName(table_.reward)).picture});
+  const Thing reward = LookUpThing(story_.platform.strings, GetObjectName(table_.reward));
+  story_.scene[Name()].Add({.name = NameOf("win"),
+                            .kind = Kind::Picture,
+                            .size = {100, 100},
+                            .visible = false,
+                            .input = false,
+                            .picture = reward.picture,
+                            .label = reward.name});
   story_.events.AddSubscriber(win_, [this] {
     if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(table_.reward, NameOf("win"));
   });
@@ -83,19 +77,18 @@ void HoScene::AddTool(const HoTool& tool) {
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
   MakeTool(object, Cursor::Get, [this, object, place, &tool] {
     if (!object.Hits(place)) return false;
-    story_.locks.Lock(true);
     PlaySfx(tool.sound);
     object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + nearer / 2);
     const double rest = object.Angle();
-    object.Animate(
-        Property::Angle,
-        {{0, 3, rest}, {use_time / 4, 3, rest + 0.4}, {use_time * 3 / 4, 3, rest - 0.4}, {use_time, 3, rest}},
-        [this, &tool] {
-          story_.locks.Lock(false);
-          story_.rules.searches.UnmarkTask(search_, tool.task);
-          Reveal(tool);
-          Arrange();
-        });
+    object.Animate(Property::Angle, {{0, 3, rest},
+                                     {use_time / 4, 3, rest + 0.4},
+                                     {use_time * 3 / 4, 3, rest - 0.4},
+                                     {use_time, 3, rest}});
+    HoldPlayer(story_, use_time, [this, &tool] {
+      story_.rules.searches.UnmarkTask(search_, tool.task);
+      Reveal(tool);
+      Arrange();
+    });
     return true;
   });
 }
@@ -120,8 +113,7 @@ void HoScene::BeginAnew() {
 }
 
 void HoScene::PreOpen() {
-  story_.rules.map_marks.VisitMapRoom(GetObjectName(table_.host));  // a loaded game may begin here
-  BarTheMap(true);
+  EnterOnMap(story_, table_);
   // A replay that was won can be played again.
   if (!story_.Started(win_) || (IsReplay(story_) && story_.Done(win_))) BeginAnew();
   story_.rules.searches.ProcessHoStart(search_, Tasks());
@@ -135,13 +127,8 @@ void HoScene::PreOpen() {
   story_.audio.EnvPlay(has_own ? *table_.replay_ambience : table_.ambience, 1);
 }
 
-void HoScene::BarTheMap(bool barred) const {
-  if (IsReplay(story_)) return;  // there is no map
-  for (const std::string& place : table_.barred) story_.rules.map_marks.LockMapRoom(place, barred);
-}
-
 void HoScene::PreClose() {
-  BarTheMap(false);
+  LeaveOnMap(story_, table_);
   story_.rules.searches.TaskPanelHide();
 }
 

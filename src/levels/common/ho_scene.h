@@ -3,13 +3,11 @@
 // same scene serves the replays.
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "core/names.h"
 #include "levels/common/table_place.h"
 
 namespace wendlecott {
@@ -102,14 +100,12 @@ class HoScene : public Room {
   const std::string win_;
 
  private:
-  static PlaceTable StageOf(const HoSceneTable& table, bool is_replay);
   void SetProps();
   void AddTool(const HoTool& tool);
   void Reveal(const HoTool& tool) const;
   void BeginAnew();
-  void BarTheMap(bool barred) const;
 
-  PlaceTable stage_;
+  const PlaceTable stage_;
   TablePlace place_;
   Object line_;  // in the list
 };

@@ -5,6 +5,7 @@
 
 #include "core/names.h"
 #include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -78,14 +79,12 @@ class MindPalace : public Puzzle {
 
   void Open() override {
     if (chain_.opened) return;
-    story_.locks.Lock(true);
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = ClueOf(i).at, from = to + ClueOf(i).comes_from;
       clues_[At(i)].Animate(Property::Position, {{0, 0, from.x, from.y}, {intro_time, 0, to.x, to.y}});
       clues_[At(i)].Animate(Property::Scale, {{0, 0, 0, 0}, {intro_time, 0, 1, 1}});
     }
-    board_.After(intro_time, [this] {
-      story_.locks.Lock(false);
+    HoldPlayer(story_, intro_time, [this] {
       chain_.opened = true;
       moved();
       Float();
@@ -215,7 +214,6 @@ class MindPalace : public Puzzle {
     chain_.current = ClueChain::clues;
     Draw();
     Redraw();
-    story_.locks.Lock(true);
     PlaySfx("aud_win_mindplacemode");
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = InRow(i);
@@ -223,8 +221,8 @@ class MindPalace : public Puzzle {
     }
     const double y = conclusion_place.y;
     conclusion_.Animate(Property::Y, {{0, 3, y - 100}, {1, 3, y - 100}, {line_up_time, 3, y}});
-    conclusion_.Animate(Property::Scale, {{0, 3, 0, 0}, {1, 3, 0, 0}, {conclusion_time, 3, 1, 1}}, [this] {
-      story_.locks.Lock(false);
+    conclusion_.Animate(Property::Scale, {{0, 3, 0, 0}, {1, 3, 0, 0}, {conclusion_time, 3, 1, 1}});
+    HoldPlayer(story_, conclusion_time, [this] {
       solved();
       OfferToGoOn(true);
       Float();

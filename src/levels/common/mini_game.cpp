@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "core/names.h"
-#include "levels/common/variant.h"
+#include "levels/common/side_place.h"
 
 namespace wendlecott {
 
@@ -15,7 +15,7 @@ class MiniGame : public Room {
       : Room(Join("mg_", table.name, EndingIn(story))),
         story_(story),
         table_(std::move(table)),
-        stage_(StageOf(table_, IsReplay(story))),
+        stage_(StageOf(table_, story)),
         place_(story, stage_, Name()),
         host_(story, Join(table_.name, EndingIn(story)), std::move(puzzle)) {}
 
@@ -29,33 +29,19 @@ class MiniGame : public Room {
     host_.Load();
     story_.audio.PlayMusEnv(table_.music, true);
     if (!table_.ambience.empty()) story_.audio.EnvPlay(table_.ambience, 1);
-    story_.rules.map_marks.VisitMapRoom(GetObjectName(table_.host));  // a loaded game may begin here
-    BarTheMap(true);
+    EnterOnMap(story_, table_);
   }
   void Open() override { host_.Enter(); }
   void PreClose() override { host_.Hide(); }
   void Close() override {
     story_.audio.PlayMusEnv();
-    BarTheMap(false);
+    LeaveOnMap(story_, table_);
   }
 
   void Reset(std::string_view) override { host_.Reset(); }
   void Skip(std::string_view) override { host_.Skip(); }
 
  private:
-  static PlaceTable StageOf(const MiniGameTable& table, bool is_replay) {
-    PlaceTable stage = {.backdrop = table.backdrop};
-    if (table.has_way_back && !is_replay) {
-      stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
-    }
-    return stage;
-  }
-
-  void BarTheMap(bool barred) {
-    if (IsReplay(story_)) return;  // there is no map
-    for (const std::string& place : table_.barred) story_.rules.map_marks.LockMapRoom(place, barred);
-  }
-
   void GoOn() {
     if (IsReplay(story_)) return story_.game.LevelSwitch("menu", "mysteryroom");
     if (table_.won) return table_.won(story_);
@@ -63,8 +49,8 @@ class MiniGame : public Room {
   }
 
   Story& story_;
-  MiniGameTable table_;
-  PlaceTable stage_;
+  const MiniGameTable table_;
+  const PlaceTable stage_;
   TablePlace place_;
   PuzzleHost host_;
 };

@@ -19,7 +19,6 @@
 #include <vector>
 
 #include "core/closeups.h"
-#include "core/names.h"
 #include "levels/common/act.h"
 #include "levels/common/air.h"
 
@@ -88,8 +87,7 @@ struct UseRow {
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
   Names stays_until = {};    // what was put there is seen until all of these have happened
-  std::string becomes =
-      {};  // the picture of the complex item when it and its group are done, in the bar and in its panel
+  std::string becomes = {};  // the picture of the complex item once this use and its group are done
   Names with_it = {};
   Names tap_takes = {};  // pickups that a click on the empty place takes along
   Acts shows = {};       // before the event counts: a game that is stopped meanwhile starts before the use
@@ -168,11 +166,10 @@ struct CoverRow {
   Vec slides = {0, 60};
 };
 
-// A small search in a close-up or in the panel of an item. The things are called "spr_<closeup>_ho_<n>", or
-// by the names of their tasks.
+// A small search in a close-up or in the panel of an item. The things are called by the names of their tasks;
+// without any there are six, "spr_<closeup>_ho_1" and so on.
 struct SearchRow {
   Names after;
-  int things = 6;
   Names tasks = {};
   std::string prefix = {};  // of the things, before the names of their tasks
   std::vector<Place> places = {};
@@ -213,9 +210,7 @@ struct CloseUpRow {
   std::vector<PuzzleRow> puzzles = {};
   std::optional<SearchRow> search = {};
 
-  Then pre_open = {};
   Then open = {};
-  Then pre_close = {};
   Then close = {};
 };
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "levels/common/variant.h"
 
 namespace wendlecott {
 
@@ -43,7 +44,7 @@ bool PuzzleHost::FillsTheScreen() const {
 void PuzzleHost::Solved() {
   if (story_.Done(win_)) return;
   story_.rules.puzzles.MiniGameHide(name_);
-  if (story_.profile().currentprogress == ProgressType::Scr) {
+  if (IsReplay(story_)) {
     story_.rules.achievements.PassingSecretWin(name_);
   } else {
     story_.rules.achievements.PassingMgWin(FillsTheScreen() ? "" : name_);

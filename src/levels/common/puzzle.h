@@ -43,15 +43,11 @@ class PuzzleHost {
   PuzzleHost(Story& story, std::string name, std::unique_ptr<Puzzle> puzzle);
 
   void Build(Object parent);
-  // The player comes to it and leaves it. Its buttons don't show before it is unlocked.
-  void Show() {
-    Load();
-    Enter();
-  }
-  void Hide();
-  // The two halves of Show: the board, and then its buttons.
+  // The player is on the way to it, and sees its board.
   void Load();
+  // He has arrived. Its buttons don't show before it is unlocked.
   void Enter();
+  void Hide();
   void Reset() { puzzle_->Reset(); }
   void Skip() { puzzle_->Skip(); }
 

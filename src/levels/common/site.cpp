@@ -59,6 +59,13 @@ class ItemSite : public Site {
 
 }  // namespace
 
+void Append(Callback& hook, Callback call) {
+  hook = [first = std::move(hook), call = std::move(call)] {
+    if (first) first();
+    call();
+  };
+}
+
 std::unique_ptr<Site> MakeRoomSite(Story& story, std::string room) {
   return std::make_unique<RoomSite>(story, std::move(room));
 }

@@ -35,6 +35,13 @@ class Site {
   virtual std::string PlanRoom() const = 0;
 };
 
+// How a close-up opens.
+inline Zoom ZoomOf(const CloseUpRow& row) {
+  return {.frame = row.frame, .close_button = row.close_button};
+}
+// One more call of a hook, after those that it has.
+void Append(Callback& hook, Callback call);
+
 std::unique_ptr<Site> MakeRoomSite(Story& story, std::string room);
 std::unique_ptr<Site> MakeItemSite(Story& story);
 

@@ -4,7 +4,6 @@
 
 #include "core/names.h"
 #include "levels/common/board_motions.h"
-#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -17,12 +16,12 @@ constexpr double glow = 1.7;
 }  // namespace
 
 SlidePuzzle::SlidePuzzle(Story& story, SlideBoard board, const SlideLooks& looks)
-    : story_(story), board_(std::move(board)), looks_(looks) {}
+    : BoardPuzzle(story, std::move(board)), looks_(looks) {}
 
 void SlidePuzzle::Build(Object parent) {
   lid_ = parent;
   AddPicture(lid_, looks_.board, {}, Vec{1, 1} * looks_.board_size);
-  for (int piece = 1; piece <= board_.Count(); ++piece) {
+  for (int piece = 1; piece <= Board().Count(); ++piece) {
     lid_.Add({.kind = Kind::Text,
               .at = looks_.cells[static_cast<std::size_t>(piece - 1)] + looks_.mark,
               .depth = 1,
@@ -50,24 +49,19 @@ void SlidePuzzle::AddPiece(int piece) {
   object.On(Touch::Press, [this, piece] { Press(piece); });
   // Only what can move answers the pointer.
   object.On(Touch::Enter, [this, piece, light] {
-    if (!board_.CanSlide(piece)) return;
+    if (!Board().CanSlide(piece)) return;
     light.SetAlpha(1);
-    story_.SetCursor(Cursor::Hand);
+    GetStory().SetCursor(Cursor::Hand);
   });
   object.On(Touch::Leave, [this, light] {
     light.SetAlpha(0);
-    story_.SetCursor(Cursor::Default);
+    GetStory().SetCursor(Cursor::Default);
   });
   pieces_.push_back(object);
 }
 
-void SlidePuzzle::Load(const Value& saved) {
-  board_.Load(saved);
-  PlaceAll();
-}
-
-void SlidePuzzle::PlaceAll() const {
-  for (int piece = 1; piece <= board_.Count(); ++piece) Piece(piece).SetPosition(PlaceOf(piece));
+void SlidePuzzle::Draw() {
+  for (int piece = 1; piece <= Board().Count(); ++piece) Piece(piece).SetPosition(PlaceOf(piece));
 }
 
 void SlidePuzzle::Slide(int piece) const {
@@ -76,27 +70,21 @@ void SlidePuzzle::Slide(int piece) const {
 }
 
 void SlidePuzzle::Press(int piece) {
-  if (!board_.Slide(piece)) return;
-  story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
+  if (!Board().Slide(piece)) return;
+  GetStory().audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
   Slide(piece);
-  HoldPlayer(story_, slide_time, [this] { board_.IsSolved() ? Win() : moved(); });
-}
-
-void SlidePuzzle::Reset() {
-  board_.Reset();
-  PlaceAll();
-  moved();
+  EndMove(slide_time);
 }
 
 void SlidePuzzle::Skip() {
-  story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
-  board_.Solve();
-  for (int piece = 1; piece <= board_.Count(); ++piece) Slide(piece);
-  HoldPlayer(story_, looks_.skip_time, [this] { Win(); });
+  GetStory().audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
+  Board().Solve();
+  for (int piece = 1; piece <= Board().Count(); ++piece) Slide(piece);
+  EndMove(looks_.skip_time);
 }
 
-void SlidePuzzle::Win() {
-  OpenBoard(story_, lid_, looks_.fold_time, looks_.open_sound, [this] { solved(); });
+void SlidePuzzle::ShowWin() {
+  OpenBoard(GetStory(), lid_, looks_.fold_time, looks_.open_sound, [this] { solved(); });
 }
 
 }  // namespace wendlecott

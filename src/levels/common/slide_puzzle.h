@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/puzzle.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/slide_board.h"
 
 namespace wendlecott {
@@ -24,12 +24,9 @@ struct SlideLooks {
   double fold_time;  // while it goes
 };
 
-class SlidePuzzle : public Puzzle {
+class SlidePuzzle : public BoardPuzzle<SlideBoard> {
  public:
   void Build(Object parent) override;
-  void Load(const Value& saved) override;
-  Value Save() const override { return board_.Save(); }
-  void Reset() override;
   void Skip() override;
 
  protected:
@@ -38,15 +35,13 @@ class SlidePuzzle : public Puzzle {
  private:
   void AddPiece(int piece);
   void Press(int piece);
-  void PlaceAll() const;
   void Slide(int piece) const;
-  void Win();
+  void Draw() override;
+  void ShowWin() override;
 
   Object Piece(int piece) const { return pieces_[static_cast<std::size_t>(piece - 1)]; }
-  Vec PlaceOf(int piece) const { return looks_.cells[static_cast<std::size_t>(board_.CellOf(piece))]; }
+  Vec PlaceOf(int piece) const { return looks_.cells[static_cast<std::size_t>(Board().CellOf(piece))]; }
 
-  Story& story_;
-  SlideBoard board_;
   const SlideLooks& looks_;
   Object lid_;
   std::vector<Object> pieces_;

@@ -12,7 +12,7 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
     : story_(story),
       corner_(corner),
       place_(site.SearchIn(corner.name)),
-      win_(Join("win_", corner.name)),
+      win_(corner.SearchWin()),
       things_(ThingsOf(Row(), corner)) {
   for (const SearchThing& thing : things_) {
     presence.Add(thing.object, {.after = Row().after});
@@ -39,10 +39,7 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
                 .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::label, 180)});
   }
   CloseUpHooks& hooks = *site.HooksOf(corner.name);
-  hooks.Open = [this, open = hooks.Open] {
-    if (open) open();
-    GoOn();
-  };
+  Append(hooks.Open, [this] { GoOn(); });
   hooks.MiniHoComplete = [this] { story_.rules.achievements.PassingHoWin(corner_.name); };
   hooks.MiniHoClosed = [this, ended = std::move(ended)] {
     story_.moved_on.Send();

@@ -24,6 +24,20 @@ constexpr double item_size = 240;  // in its own panel
 constexpr double copy_size = 42;
 constexpr Vec exit_places[] = {{938, 540}, {86, 540}, {938, 90}, {86, 90}, {512, 560}, {512, 50}};
 
+// So many places in an area, in rows.
+std::vector<Vec> Spread(int count, Rect area) {
+  std::vector<Vec> places;
+  if (count <= 0) return places;
+  const int columns = std::max(1, static_cast<int>(std::ceil(std::sqrt(count * area.w / area.h))));
+  const int rows = (count + columns - 1) / columns;
+  for (int i = 0; i < count; ++i) {
+    const int row = i / columns;
+    const int in_row = row == rows - 1 ? count - row * columns : columns;
+    places.push_back({area.x + area.w * (i % columns + 0.5) / in_row, area.y + area.h * (row + 0.5) / rows});
+  }
+  return places;
+}
+
 class Stage {
  public:
   Stage(Story& story, const Site& site, const PlaceTable& table, const std::string& room,
@@ -263,19 +277,6 @@ class Stage {
 };
 
 }  // namespace
-
-std::vector<Vec> Spread(int count, Rect area) {
-  std::vector<Vec> places;
-  if (count <= 0) return places;
-  const int columns = std::max(1, static_cast<int>(std::ceil(std::sqrt(count * area.w / area.h))));
-  const int rows = (count + columns - 1) / columns;
-  for (int i = 0; i < count; ++i) {
-    const int row = i / columns;
-    const int in_row = row == rows - 1 ? count - row * columns : columns;
-    places.push_back({area.x + area.w * (i % columns + 0.5) / in_row, area.y + area.h * (row + 0.5) / rows});
-  }
-  return places;
-}
 
 void SetStage(Story& story, const Site& site, const PlaceTable& table, const std::string& room,
               const std::vector<Corner>& corners) {

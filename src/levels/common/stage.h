@@ -13,7 +13,4 @@ namespace wendlecott {
 void SetStage(Story& story, const Site& site, const PlaceTable& table, const std::string& room,
               const std::vector<Corner>& corners);
 
-// So many places in an area, in rows.
-std::vector<Vec> Spread(int count, Rect area);
-
 }  // namespace wendlecott

@@ -35,4 +35,9 @@ class Story : public Chapter {
   Signal<> moved_on;
 };
 
+// What is played now: all chapters of this game are stories.
+inline Story& StoryOf(const Game& game) {
+  return static_cast<Story&>(*game.GetChapter());
+}
+
 }  // namespace wendlecott

@@ -25,17 +25,13 @@ void StoryChapter::Start(const std::string& parameter) {
   AddWidgets();
   items_ = table_.items(*this);
   for (const auto make : table_.places) rooms.Define(make(*this));
-  CompletePlan();
+  for (const std::string& mistake : plan.Complete(progress.steps)) platform.log.Mistake(mistake);
   SetItems();
   add_guest_rooms_(*this);
   audio.PlayMusEnv();  // until the first place has its own
   LevelLoad(table_.type, table_.start_room, parameter);
   UpdatePerformanceMode();
   ui.objective.KeyUpdate();
-}
-
-void StoryChapter::CompletePlan() {
-  for (const std::string& mistake : plan.Complete(progress.steps)) platform.log.Mistake(mistake);
 }
 
 void StoryChapter::AddWidgets() {

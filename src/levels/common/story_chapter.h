@@ -34,7 +34,6 @@ class StoryChapter : public Story {
   void AddWidgets();
   // What the bar knows, and the panels of the complex items.
   void SetItems();
-  void CompletePlan();
 
   // Tries the uses in the room on screen, then those in the panel of a complex item.
   bool UseItem(const std::string& item, Object dragged);

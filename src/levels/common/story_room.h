@@ -1,7 +1,6 @@
 // A room of the story that lives by its table. One without a name holds the chapter's complex items.
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "levels/common/table_place.h"
@@ -14,11 +13,11 @@ class StoryRoom : public Room {
 
   void Init() override;
   void PreOpen() override;
-  void Open() override { place_.Open(); }
+  void Open() override { place_.GetHappenings().Open(); }
   void Reset(std::string_view win_event) override;
   void Skip(std::string_view win_event) override;
   bool ClueSearchModeComplete() override {
-    place_.GoOn();
+    place_.GetHappenings().GoOn();
     return true;
   }
 

@@ -2,37 +2,23 @@
 
 #include <utility>
 
-#include "levels/common/motions.h"
-
 namespace wendlecott {
 
-SwapPuzzle::SwapPuzzle(Story& story, SwapBoard board) : story_(story), board_(std::move(board)) {}
-
-void SwapPuzzle::Load(const Value& saved) {
-  board_.Load(saved);
-  Draw();
-}
-
 void SwapPuzzle::Reset() {
-  board_.Reset();
   chosen_ = 0;
-  Draw();
-  moved();
+  BoardPuzzle::Reset();
 }
 
 void SwapPuzzle::Skip() {
   chosen_ = 0;
   Draw();
-  board_.Solve();
-  HoldPlayer(story_, ShowSolution(), [this] {
-    Draw();
-    ShowWin();
-  });
+  Board().Solve();
+  EndMove(ShowSolution());
 }
 
 void SwapPuzzle::MakePressable(int piece, Object thing) {
-  if (board_.IsFixed(piece)) return;
-  story_.ShowCursorOver(thing, Cursor::Hand);
+  if (Board().IsFixed(piece)) return;
+  GetStory().ShowCursorOver(thing, Cursor::Hand);
   thing.On(Touch::Press, [this, piece] { Press(piece); });
 }
 
@@ -42,12 +28,8 @@ void SwapPuzzle::Press(int piece) {
     return ShowChoice(piece);
   }
   const int chosen = std::exchange(chosen_, 0);
-  board_.Swap(chosen, piece);
-  HoldPlayer(story_, ShowSwap(chosen, piece), [this] {
-    Draw();
-    if (board_.IsSolved()) return ShowWin();
-    moved();
-  });
+  Board().Swap(chosen, piece);
+  EndMove(ShowSwap(chosen, piece));
 }
 
 }  // namespace wendlecott

@@ -5,37 +5,23 @@
 #include "levels/common/motions.h"
 #include "levels/common/small_search.h"
 #include "levels/common/stage.h"
-#include "levels/common/traces.h"
+#include "levels/common/table_plan.h"
 #include "levels/common/variant.h"
 
 namespace wendlecott {
 
 namespace {
 
-constexpr std::string_view coin_event = "get_collect2_obj_";
-constexpr double look_again_time = 0.2;
-constexpr Vec sparkle_size = {120, 120};
-
-Names Together(Names names, const std::string& more) {
-  if (!more.empty()) names.push_back(more);
-  return names;
-}
-
-void Append(Callback& hook, Callback call) {
-  hook = [first = std::move(hook), call = std::move(call)] {
-    if (first) first();
-    call();
-  };
-}
-
 // A missing text is told when the chapter starts, not when a player first clicks there.
 void AskFor(const Story& story, const std::string& text) {
   story.platform.strings.Get(text);
 }
 
-// The event that ends what lies there: a room counts as seen, a scene or a puzzle as won.
-std::string EndOf(const WayRow& row) {
-  return Join(GetObjectPrefix(row.to) == "rm" ? "opn_" : "win_", GetObjectName(row.to));
+// A door that the player has opened is no longer seen closed.
+bool BecomesDoor(const PlaceTable& table, const CloseUpRow& closeup) {
+  return std::ranges::any_of(table.ways, [&closeup](const WayRow& way) {
+    return GetObjectPrefix(way.to) == "rm" && way.at.at == closeup.at.at;
+  });
 }
 
 }  // namespace
@@ -47,64 +33,12 @@ TablePlace::TablePlace(Story& story, const PlaceTable& table, std::string room)
       short_name_(PlaceName(story, room_)),
       site_(room_.empty() ? MakeItemSite(story) : MakeRoomSite(story, room_)),
       corners_(CornersOf(table_, short_name_)),
-      presence_(story) {
-  TellPlan();
+      presence_(story),
+      happenings_(story, table_, *site_, room_) {
+  TellPlan(story.plan, *site_, table_, room_, corners_);
 }
 
 TablePlace::~TablePlace() = default;
-
-// The plan
-
-void TablePlace::TellStep(const Corner& corner, const std::string& event, const Names& after,
-                          std::string item, std::string gives) {
-  Plan::Part part = {.event = event, .room = site_->PlanRoom(), .after = after};
-  if (!gives.empty()) part.gives.push_back(std::move(gives));
-  if (corner.closeup) part.after = Together(part.after, SleepOfCloseUps());
-  if (!item.empty()) part.items.push_back(std::move(item));
-  if (!HasRoom()) part.items.push_back(site_->WayTo(corner.name));
-  story_.plan.Add(part);
-}
-
-void TablePlace::TellPlan() {
-  Plan& plan = story_.plan;
-  for (const Corner& corner : corners_) {
-    for (const PickupRow& row : corner.pickups) TellStep(corner, row.event, row.after, {}, ItemOf(row));
-    for (const UseRow& row : corner.uses) {
-      TellStep(corner, row.event, row.after, row.thing.empty() ? ItemOf(row) : "");
-    }
-    for (const LookRow& row : corner.looks) TellStep(corner, row.event, row.after);
-    for (const NoteRow& row : corner.notes) {
-      if (!row.event.empty()) TellStep(corner, row.event, row.after);
-    }
-    if (!corner.closeup) continue;
-    const CloseUpRow& closeup = *corner.closeup;
-    for (const PuzzleRow& row : closeup.puzzles) TellStep(corner, Join("win_", row.name), row.after);
-    if (closeup.search) {
-      TellStep(corner, Join("win_", corner.name), closeup.search->after, {}, closeup.search->gives);
-    }
-    if (closeup.coin.number > 0) {
-      TellStep(corner, Join(coin_event, std::to_string(closeup.coin.number)), closeup.coin.after);
-    }
-  }
-  for (const std::string& event : {table_.collectible, table_.morph}) {
-    if (!event.empty()) plan.Add({.event = event, .room = room_, .after = Together({}, table_.asleep_until)});
-  }
-  for (const SceneRow& row : table_.scenes) {
-    plan.Add({.event = row.event, .room = room_, .after = row.after, .gives = row.gives});
-  }
-  for (const GiftRow& row : table_.gifts) plan.Add({.event = row.event, .gives = row.items});
-  for (const WayRow& row : table_.ways) {
-    if (GetObjectPrefix(row.to) == "ho") {
-      plan.AddWay({.event = Join("opn_", GetObjectName(row.to)), .room = room_, .after = row.after});
-    }
-    plan.AddWay({.event = EndOf(row), .room = room_, .after = row.after});
-  }
-  if (table_.clue_search) {
-    const Traces traces(story_, *table_.clue_search, short_name_);
-    plan.Add({.event = traces.Begun(), .room = room_, .after = table_.clue_search->after});
-    plan.Add({.event = traces.Win(), .room = room_, .after = {traces.Begun()}});
-  }
-}
 
 // The stage and what answers the player
 
@@ -119,7 +53,7 @@ void TablePlace::Init() {
     for (const UseRow& row : corner.uses) Bind(corner, row);
     for (const LookRow& row : corner.looks) Bind(corner, row);
     for (const NoteRow& row : corner.notes) Bind(corner, row);
-    for (const TapRow& row : corner.taps) Bind(corner, row);
+    for (const TapRow& row : corner.taps) Bind(row);
     for (const SceneryRow& row : corner.scenery) {
       const bool is_held = std::any_of(corner.uses.begin(), corner.uses.end(),
                                        [&](const UseRow& use) { return use.thing == row.name; });
@@ -128,29 +62,11 @@ void TablePlace::Init() {
     }
     if (corner.closeup) BindCloseUp(corner);
   }
-  for (const SceneRow& row : table_.scenes) {
-    HintRecord hint = {.type = HintType::Click, .room = room_};
-    if (!row.closeup.empty()) {
-      hint.zz = site_->CloseUpOf(row.closeup);
-      hint.zz_gate = site_->WayTo(row.closeup);
-    }
-    story_.rules.steps.AddHint(row.event, std::move(hint));
-    Bind(GiftRow{row.event, row.gives});
-  }
-  for (const GiftRow& row : table_.gifts) Bind(row);
+  for (const SceneRow& row : table_.scenes) BindGifts(row.event, row.gives);
+  for (const GiftRow& row : table_.gifts) BindGifts(row.event, row.items);
   BindCollectibles();
-  if (table_.clue_search) {
-    traces_ = std::make_unique<Traces>(story_, *table_.clue_search, short_name_);
-    traces_->Init();
-  }
+  happenings_.Init();
   presence_.Start();
-  if (!HasRoom()) return;
-  listens_.push_back(story_.moved_on.Subscribe([this] {
-    if (story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
-    if (!story_.rooms.IsSwitching()) PlayAmbience();
-    GoOn();
-  }));
-  listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOn(); }));
 }
 
 void TablePlace::AddHint(const Corner& corner, const std::string& event, HintType type,
@@ -188,65 +104,50 @@ void TablePlace::Become(const Corner& corner, const Names& events, const std::st
   }
 }
 
-void TablePlace::Bind(const GiftRow& row) {
-  for (const std::string& item : row.items) {
-    story_.events.AddSubscriber(row.event, [this, item] {
+void TablePlace::BindGifts(const std::string& event, const Names& items) {
+  for (const std::string& item : items) {
+    story_.events.AddSubscriber(event, [this, item] {
       const std::string thing = Join("spr_", short_name_, "_", GetObjectName(item));
       story_.ui.hud.inventory.InventoryItemAdd(item, story_.scene.Find(thing) ? thing : std::string());
     });
   }
 }
 
-std::string TablePlace::SoundOf(const Corner& corner, const std::string& own,
-                                const std::string& usual) const {
-  if (!own.empty()) return own;
-  return Join(story_.name, "/aud_", usual, "_", site_->SoundOf(corner.name));
-}
-
 void TablePlace::BindCloseUp(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   CloseUpHooks& hooks = *site_->HooksOf(corner.name);
-  const auto bind = [this](const Then& then) {
-    return then ? Callback([this, &then] { then(story_); }) : Callback();
-  };
-  hooks.PreOpen = bind(row.pre_open);
-  hooks.Open = bind(row.open);
-  hooks.PreClose = bind(row.pre_close);
-  hooks.Close = bind(row.close);
+  if (row.open) hooks.Open = [this, &row] { row.open(story_); };
+  if (row.close) hooks.Close = [this, &row] { row.close(story_); };
   if (!row.ambience.empty()) {
-    Append(hooks.PreOpen, [this, &row] {
-      near_ = &row;
-      PlayAmbience();
-    });
-    Append(hooks.Close, [this] {
-      near_ = nullptr;
-      if (!story_.rooms.IsSwitching()) PlayAmbience();
-    });
+    Append(hooks.PreOpen, [this, &row] { happenings_.ListenTo(&row); });
+    Append(hooks.Close, [this] { happenings_.ListenTo(nullptr); });
   }
   for (const PuzzleRow& puzzle : row.puzzles) Bind(corner, puzzle);
   if (row.search) {
     searches_.push_back(
         std::make_unique<SmallSearch>(story_, *site_, corner, presence_, [this, &corner] { Check(corner); }));
-    AddHint(corner, searches_.back()->Win(), HintType::Win, "");
+    AddHint(corner, corner.SearchWin(), HintType::Win, "");
   }
-  const Names work = WorkIn(corner);
-  if (!HasRoom()) {
-    // The player who leaves a finished item without its result gets it all the same.
-    for (const PickupRow& pickup : corner.pickups) {
-      story_.rules.items.AddDeploy(
-          {.item = corner.name, .events = work, .result = pickup.event, .take = [this, &pickup] {
-             PickUp(pickup.event);
-           }});
-    }
-    return;
+  HasRoom() ? BindWayTo(corner) : BindResults(corner);
+}
+
+// The player who leaves a finished item without its result gets it all the same.
+void TablePlace::BindResults(const Corner& corner) {
+  for (const PickupRow& pickup : corner.pickups) {
+    story_.rules.items.AddDeploy(
+        {.item = corner.name, .events = WorkIn(corner), .result = pickup.event, .take = [this, &pickup] {
+           PickUp(pickup.event);
+         }});
   }
+}
+
+void TablePlace::BindWayTo(const Corner& corner) {
+  const CloseUpRow& row = *corner.closeup;
   const Object way = story_.scene[site_->GateTo(row)];
-  way.On(Touch::Press, [this, &row] {
-    story_.rules.gates.GotoZz(row.name, {.frame = row.frame, .close_button = row.close_button});
-  });
+  way.On(Touch::Press, [this, &row] { story_.rules.gates.GotoZz(row.name, ZoomOf(row)); });
   story_.rules.gates.BindHover(way, Cursor::Loupe);
   // While another way takes its place it sleeps.
-  Presence::Time before = {.after = Together({}, SleepOfCloseUps())};
+  Presence::Time before = {.after = OneOrNone(corner.asleep_until)};
   for (const WayRow& other : table_.ways) {
     if (other.instead_of != row.name) continue;
     presence_.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Sleeper);
@@ -256,6 +157,7 @@ void TablePlace::BindCloseUp(const Corner& corner) {
   presence_.Add(story_.rules.gates.AddSparkles(way), before, Presence::Kind::Picture);
   if (row.coin.number > 0) BindCoin(corner);
   if (row.stays) return;
+  const Names work = WorkIn(corner);
   story_.rules.gates.SetRoomEvents(site_->CloseUpOf(corner.name), work,
                                    row.coin.keeps_open ? row.coin.number : 0);
   for (const std::string& event : work) {
@@ -276,19 +178,19 @@ Names TablePlace::WorkIn(const Corner& corner) const {
   for (const UseRow& row : corner.uses) add(row.event);
   for (const LookRow& row : corner.looks) add(row.optional ? "" : row.event);
   for (const NoteRow& row : corner.notes) add(row.optional ? "" : row.event);
-  for (const PuzzleRow& row : corner.closeup->puzzles) add(Join("win_", row.name));
-  if (corner.closeup->search) add(Join("win_", corner.name));
+  for (const PuzzleRow& row : corner.closeup->puzzles) add(WinOf(row));
+  if (corner.closeup->search) add(corner.SearchWin());
   return work;
 }
 
 void TablePlace::Check(const Corner& corner) {
-  if (!corner.closeup || corner.closeup->stays || !HasRoom()) return;
+  if (corner.closeup->stays || !HasRoom()) return;
   const std::string closeup = site_->CloseUpOf(corner.name);
   if (!story_.rules.gates.IsFinished(closeup)) return;
   // What the player is done with stays in the picture, without a name.
   const Object way = story_.scene.Find(site_->GateTo(*corner.closeup));
   for (const Object part : way.Children()) {
-    if (!part.Name().ends_with("_focus"))
+    if (!part.Name().ends_with("_focus") && !BecomesDoor(table_, *corner.closeup))
       part.AttachTo(way.Parent(), true).SetLabel("").SetDepth(way.Depth());
   }
   const std::string& inside = corner.closeup->inside;
@@ -301,8 +203,16 @@ void TablePlace::Bind(const Corner& corner, const PickupRow& row) {
   const std::string object = corner.ObjectOf(row);
   AddHint(corner, row.event, HintType::Get, object);
   presence_.Add(object, {.after = row.after});
-  if (row.seen_at.at)
-    presence_.Add(CopyOf(corner, row, short_name_), {row.after, {row.event}}, Presence::Kind::Picture);
+  if (row.seen_at.at) {
+    const Object copy = story_.scene[CopyOf(corner, row, short_name_)];
+    presence_.Add(copy.Name(), {row.after, {row.event}});
+    // Who presses it goes where it lies.
+    const Object way = story_.scene[site_->GateTo(*corner.closeup)];
+    copy.On(Touch::Press, [way] {
+      if (way.Input()) way.Get(Touch::Press)(way);
+    });
+    story_.ShowCursorOver(copy, Cursor::Loupe);
+  }
   story_.scene[object].On(Touch::Press, [this, &row] { PickUp(row.event); });
   story_.ShowCursorOver(story_.scene[object], Cursor::Get);
   story_.events.AddSubscriber(row.event, [this, &corner, &row, object] {
@@ -318,11 +228,8 @@ void TablePlace::PickUpAll(const Names& events) {
 void TablePlace::PickUp(std::string_view event) {
   if (story_.Done(event) || !story_.IsDue(event)) return;
   for (const Corner& corner : corners_) {
-    if (corner.closeup && event == Join(coin_event, std::to_string(corner.closeup->coin.number))) {
-      const int coin = corner.closeup->coin.number;
-      if (!story_.rules.collections.IsGetCollect2(coin))
-        story_.rules.collections.GetCollect2(coin, corner.Coin());
-      return;
+    if (corner.closeup && event == EventOf(corner.closeup->coin)) {
+      return story_.rules.collections.GetCollect2(corner.closeup->coin.number, corner.Coin());
     }
     for (const PickupRow& row : corner.pickups) {
       if (row.event != event) continue;
@@ -352,7 +259,7 @@ void TablePlace::BindCoin(const Corner& corner) {
   story_.scene[object].On(Touch::Press,
                           [&collections, &coin, object] { collections.GetCollect2(coin.number, object); });
   story_.events.AddSubscriber(
-      Join(coin_event, std::to_string(coin.number)),
+      EventOf(coin),
       [this, &corner, object] {
         story_.scene.Find(object).Delete();
         Check(corner);
@@ -364,7 +271,7 @@ void TablePlace::BindCollectibles() {
   Collections& collections = story_.rules.collections;
   const std::string figurine = Join("spr_", short_name_, "_collect");
   const std::string morph = Join("spr_", short_name_, "_collect_morph_item");
-  const Presence::Time awake = {.after = Together({}, table_.asleep_until)};
+  const Presence::Time awake = {.after = OneOrNone(table_.asleep_until)};
   if (!table_.collectible.empty()) {
     presence_.Add(figurine, awake, Presence::Kind::Sleeper);
     story_.scene[figurine].On(Touch::Press, [this, &collections, figurine] {
@@ -405,6 +312,9 @@ void TablePlace::Bind(const Corner& corner, const UseRow& row) {
       if (!story_.IsDue(row.event) || !thing.Hits(story_.scene[place])) return false;
       return Use(corner, row, thing), true;
     });
+    // Who only clicks it hears where it belongs.
+    thing.On(Touch::Release,
+             [this, &corner, &row] { story_.rules.captions.ShowBbt(RemarkFor(corner, row)); });
   }
   story_.events.AddSubscriber(row.event, [this, &corner, &row, item] {
     if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(item);
@@ -436,44 +346,41 @@ std::string TablePlace::RemarkFor(const Corner& corner, const UseRow& row) const
 }
 
 bool TablePlace::UseItem(const std::string& item, Object dragged) {
-  const Corner* missing_in = nullptr;
-  const UseRow* missing = nullptr;
+  Callback explain;  // why it can't be used yet where it lies
   for (const Corner& corner : corners_) {
-    const std::string_view closeup = CloseUpName(corner);
+    const auto lies_on = [&](const std::string& place) {
+      return site_->LiesOn(dragged, story_.scene[place], corner.closeup ? corner.name : "");
+    };
     for (const UseRow& row : corner.uses) {
-      if (ItemOf(row) != item || !row.thing.empty() || running_.contains(row.event)) continue;
-      if (story_.Done(row.event)) {
-        // What is kept for another use can still be tried in the wrong place.
-        if (TryWrongPlaces(row, dragged)) return true;
-        continue;
+      if (ItemOf(row) != item || !row.thing.empty() || happenings_.Shows(row.event)) continue;
+      if (!story_.Done(row.event)) {
+        const bool is_due = story_.IsDue(row.event), lies_on_place = lies_on(corner.ObjectOf(row));
+        if (is_due && (lies_on_place || std::ranges::any_of(row.other_places, lies_on))) {
+          Use(corner, row, dragged);
+          return true;
+        }
+        const CloseUpRow* way = WayUnder(dragged, corner.closeup);
+        if (way && (is_due || row.opens_early)) {
+          story_.closeups.GotoSubRoom(site_->CloseUpOf(way->name), ZoomOf(*way));
+          return true;
+        }
+        if (!explain && (lies_on_place || way)) {
+          explain = [this, &corner, &row] { SayWhatIsMissing(corner, row); };
+        }
       }
-      const auto lies_on = [&](const std::string& place) {
-        return site_->LiesOn(dragged, story_.scene[place], closeup);
-      };
-      const bool is_due = story_.IsDue(row.event), lies_on_place = lies_on(corner.ObjectOf(row));
-      if (is_due &&
-          (lies_on_place || std::any_of(row.other_places.begin(), row.other_places.end(), lies_on))) {
-        return Use(corner, row, dragged), true;
-      }
-      const CloseUpRow* way = WayUnder(dragged, corner.closeup);
-      if (way && (is_due || row.opens_early)) {
-        story_.closeups.GotoSubRoom(site_->CloseUpOf(way->name),
-                                    {.frame = way->frame, .close_button = way->close_button});
-        return true;
-      }
+      // What has done its work here may be kept for another use, and still be tried wrongly.
       if (TryWrongPlaces(row, dragged)) return true;
-      if (!missing && (lies_on_place || way)) missing_in = &corner, missing = &row;
     }
   }
-  if (!missing) return false;
-  SayWhatIsMissing(*missing_in, *missing);
+  if (!explain) return false;
+  explain();
   return true;
 }
 
 void TablePlace::SayWhatIsMissing(const Corner& corner, const UseRow& row) {
   story_.PlaySfx("aud_wrongapply3");
   for (const UseRow& other : corner.uses) {
-    const bool comes_before = std::find(row.after.begin(), row.after.end(), other.event) != row.after.end();
+    const bool comes_before = std::ranges::count(row.after, other.event) > 0;
     if (comes_before && !story_.Done(other.event)) {
       return story_.rules.captions.ShowBbt(RemarkFor(corner, other));
     }
@@ -495,9 +402,7 @@ bool TablePlace::TryWrongPlaces(const UseRow& row, Object dragged) {
 
 template <class Row>
 void TablePlace::Finish(const Row& row) {
-  if (!running_.insert(row.event).second) return;
-  Perform(story_, row.shows, [this, &row] {
-    running_.erase(row.event);
+  happenings_.Show(row.event, row.shows, [this, &row] {
     if (story_.Done(row.event)) return;
     story_.Finish(row.event);
     PickUpAll(row.with_it);
@@ -507,18 +412,9 @@ void TablePlace::Finish(const Row& row) {
   });
 }
 
-void TablePlace::TakeWay(std::string_view opened_by) {
-  for (const WayRow& row : table_.ways) {
-    if (!row.at_once || !story_.AllDone(row.after) ||
-        row.after.end() == std::find(row.after.begin(), row.after.end(), opened_by))
-      continue;
-    story_.rules.gates.GotoRoom(row.to);
-    story_.closeups.CloseSubRoom();
-  }
-}
-
 void TablePlace::Use(const Corner& corner, const UseRow& row, Object dragged) {
-  story_.PlaySfx(SoundOf(corner, row.sound, row.event));
+  const std::string usual = Join(story_.name, "/aud_", row.event, "_", site_->SoundOf(corner.name));
+  story_.PlaySfx(row.sound.empty() ? usual : row.sound);
   ShowItemAtWork(story_, dragged, story_.scene[corner.ObjectOf(row)], [this, &row] { Finish(row); });
   if (!row.keeps_item && row.thing.empty()) story_.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
   PickUpAll(row.with_it);  // what lies free; the rest comes with the event
@@ -552,7 +448,7 @@ void TablePlace::Bind(const Corner& corner, const LookRow& row) {
 }
 
 void TablePlace::LookAt(const Corner& corner, const LookRow& row) {
-  if (!story_.IsDue(row.event) || running_.contains(row.event)) return;
+  if (!story_.IsDue(row.event) || happenings_.Shows(row.event)) return;
   const auto finish = [this, &row] {
     Finish(row);
     if (!row.remark.empty()) story_.rules.captions.ShowBbt(row.remark);
@@ -568,7 +464,7 @@ void TablePlace::LookAt(const Corner& corner, const LookRow& row) {
   row.stays || has_more ? Shake(story_, thing, finish) : LiftAway(story_, thing, finish);
 }
 
-void TablePlace::Bind(const Corner&, const TapRow& row) {
+void TablePlace::Bind(const TapRow& row) {
   presence_.Add(row.object, {row.after, row.until});
   const Object thing = story_.scene[row.object];
   AskFor(story_, row.remark);
@@ -681,115 +577,12 @@ void TablePlace::Bind(const WayRow& row) {
   steps.AddHint(arrival, {.type = HintType::Click, .room = room_, .use_place = gate});
 }
 
-// Scenes
-
-void TablePlace::PreOpen() {
-  if (traces_) traces_->PutAway();
-  ShowLight();
-}
-
-void TablePlace::Open() {
-  PlayAmbience();
-  if (table_.open) table_.open(story_);
-  Greet();
-  GoOn();
-}
-
-void TablePlace::PlayAmbience() {
-  std::vector<std::string> tracks;
-  const auto add = [&](const std::vector<TrackRow>& rows) {
-    for (const TrackRow& row : rows) {
-      const bool is_over = !row.until.empty() && story_.AllDone(row.until);
-      if (story_.AllDone(row.after) && !is_over) tracks.push_back(Join("common/audio/", row.track));
-    }
-  };
-  add(table_.ambience);
-  if (near_) add(near_->ambience);
-  for (const TrackRow& row : near_ ? near_->ambience : std::vector<TrackRow>()) {
-    if (!row.instead_of.empty()) std::erase(tracks, Join("common/audio/", row.instead_of));
-  }
-  if (!tracks.empty()) story_.audio.EnvPlay(tracks, 1);
-}
-
-// Each arrival counts once.
-void TablePlace::Greet() {
-  if (table_.arrivals.empty()) return;
-  Value& greeted = story_.progress.StateOf(Join("opn_", short_name_))["greeted"];
-  for (std::size_t i = 0; i < table_.arrivals.size(); ++i) {
-    const ArrivalRow& row = table_.arrivals[i];
-    Value& is_greeted = greeted[std::to_string(i + 1)];
-    if (is_greeted.Flag() || !story_.AllDone(row.after)) continue;
-    is_greeted = true;
-    Perform(story_, row.acts);
-  }
-}
-
-void TablePlace::ShowLight() {
-  const double light = table_.dark_until.empty() || story_.Done(table_.dark_until) ? 1 : 0;
-  story_.scene[room_].SetTint({light, light, light});
-}
-
-const SceneRow* TablePlace::NextScene() const {
-  for (const SceneRow& row : table_.scenes) {
-    if (!story_.Done(row.event) && story_.IsDue(row.event)) return &row;
-  }
-  return nullptr;
-}
-
-const WayRow* TablePlace::NextWay() const {
+void TablePlace::TakeWay(const std::string& opened_by) {
   for (const WayRow& row : table_.ways) {
-    if (row.by_itself && !story_.Done(EndOf(row)) && story_.IsDue(EndOf(row))) return &row;
+    if (!row.at_once || std::ranges::count(row.after, opened_by) == 0 || !story_.AllDone(row.after)) continue;
+    story_.rules.gates.GotoRoom(row.to);
+    story_.closeups.CloseSubRoom();
   }
-  return nullptr;
-}
-
-// Whether the player is here and has nothing else before him.
-bool TablePlace::IsFree(std::string_view closeup) const {
-  Ui& ui = story_.ui;
-  return !story_.rooms.IsSwitching() && !story_.closeups.IsZooming() && !story_.locks.IsLocked() &&
-         !story_.platform.pointer.Dragged() && story_.closeups.GetCurrentSubRoom() == closeup &&
-         ui.hud.item_panel.GetCurrentName().empty() && !ui.IsTelling() &&
-         !story_.rules.dialogues.IsTalking() && !ui.dialog_task.IsShown() && !ui.CloserOfTop() &&
-         story_.rules.notes.NoteIsClose();
-}
-
-void TablePlace::GoOn() {
-  if (!HasRoom() || story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
-  const SceneRow* scene = NextScene();
-  const WayRow* way = scene ? nullptr : NextWay();
-  const bool looks_for_traces =
-      !scene && !way && traces_ && story_.IsDue(traces_->Begun()) && !story_.Done(traces_->Win());
-  if (!scene && !way && !looks_for_traces) return;
-
-  const std::string closeup = scene && !scene->closeup.empty() ? site_->CloseUpOf(scene->closeup) : "";
-  if (!closeup.empty() && IsFree("")) {
-    const auto row = std::find_if(table_.closeups.begin(), table_.closeups.end(),
-                                  [&](const CloseUpRow& other) { return other.name == scene->closeup; });
-    const Vec from = story_.scene.Find(site_->WayTo(scene->closeup)).Position();
-    story_.closeups.GotoSubRoom(closeup,
-                                {.frame = row->frame, .from = from, .close_button = row->close_button});
-  }
-  if (!IsFree(closeup)) {
-    return story_.timers.DelayFunc(
-        look_again_time, [this] { GoOn(); }, "scene_waits");
-  }
-  if (scene) return Play(*scene);
-  if (way) return story_.rooms.GotoRoom(way->to);
-  if (!story_.ui.hud.clue_search.IsShown()) traces_->GoOn();
-}
-
-void TablePlace::Play(const SceneRow& scene) {
-  running_.insert(scene.event);
-  if (traces_) traces_->PutAway();
-  Perform(story_, scene.shows, [this, &scene] {
-    running_.erase(scene.event);
-    if (!story_.Done(scene.event)) story_.Finish(scene.event);
-    ShowLight();
-    // A film has silenced them.
-    PlayAmbience();
-    if (story_.audio.Playing(AudioChannel::MusEnv).empty()) story_.audio.PlayMusEnv();
-    Perform(story_, scene.then, [this] { GoOn(); });
-  });
 }
 
 }  // namespace wendlecott

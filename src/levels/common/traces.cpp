@@ -1,6 +1,5 @@
 #include "levels/common/traces.h"
 
-#include "core/names.h"
 #include "levels/common/motions.h"
 #include "levels/common/things.h"
 
@@ -17,29 +16,18 @@ constexpr Vec usual_size = {64, 64};
 
 }  // namespace
 
-Traces::Traces(Story& story, const ClueSearchRow& row, std::string room)
+Traces::Traces(Story& story, const ClueSearchRow& row, const std::string& room)
     : story_(story),
       row_(row),
-      room_(std::move(room)),
-      name_(Join("cluesearchmode_", row.number)),
-      begun_(Join("see_start_", name_)),
-      win_(Join("win_", name_)) {}
-
-void Traces::Init() {
-  picture_ = story_.scene[Join("rm_", room_)];
-  clues_ = picture_.Add(
-      {.name = Join("obj_", room_, "_cluesearchmode"), .depth = clues_depth, .alpha = 0, .input = false});
-  clues_.Add({.name = Join("spr_", room_, "_cluesearchmode_over"),
-              .kind = Kind::Picture,
-              .at = Screen::middle,
-              .size = {Screen::wide_width, Screen::field_height},
-              .depth = -1,
-              .alpha = 0.4,
-              .input = false,
-              .picture = "#0c1420"});
-  for (const ClueRow& clue : row_.clues) AddClue(clue);
-
-  const std::string room = Join("rm_", room_);
+      room_(GetObjectName(room)),
+      begun_(BeginOf(row)),
+      win_(WinOf(row)),
+      picture_(story.scene[room]),
+      clues_(picture_.Add({.name = Join("obj_", room_, "_cluesearchmode"),
+                           .depth = clues_depth,
+                           .alpha = 0,
+                           .input = false})) {
+  AddClues();
   story_.rules.steps.AddHint(begun_, {.type = HintType::Click, .room = room});
   story_.rules.steps.AddHint(win_, {.type = HintType::Win, .room = room});
   story_.events.AddSubscriber(
@@ -51,13 +39,26 @@ void Traces::Init() {
   story_.events.AddSubscriber(
       win_,
       [this] {
-        story_.rules.searches.ProcessHoStart(name_, Tasks());
+        const std::string_view search = GetObjectName(win_);
+        story_.rules.searches.ProcessHoStart(search, Tasks());
         for (const ClueRow& clue : row_.clues) {
-          if (!story_.rules.searches.HoTaskIsFound(name_, ObjectOf(clue))) continue;
+          if (!story_.rules.searches.HoTaskIsFound(search, ObjectOf(clue))) continue;
           story_.scene[Join(ObjectOf(clue), "_light")].SetAlpha(1);
         }
       },
       room);
+}
+
+void Traces::AddClues() {
+  clues_.Add({.name = Join("spr_", room_, "_cluesearchmode_over"),
+              .kind = Kind::Picture,
+              .at = Screen::middle,
+              .size = {Screen::wide_width, Screen::field_height},
+              .depth = -1,
+              .alpha = 0.4,
+              .input = false,
+              .picture = "#0c1420"});
+  for (const ClueRow& clue : row_.clues) AddClue(clue);
 }
 
 void Traces::AddClue(const ClueRow& clue) {
@@ -83,7 +84,7 @@ void Traces::AddClue(const ClueRow& clue) {
 void Traces::GoOn() {
   if (story_.Done(begun_)) return ShowStrip();
   const std::string sound = Join("common/audio/", story_.name, "/aud_cluesearchmode_", room_);
-  story_.rules.captions.ShowBbt(Join("bbt_phrase_", name_));
+  story_.rules.captions.ShowBbt(Join("bbt_phrase_", GetObjectName(win_)));
   story_.audio.PlayAudio(AudioChannel::Sfx, sound);
   story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
   HoldPlayer(story_, row_.looks_around, [this] {

@@ -5,20 +5,17 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/place_table.h"
+#include "levels/common/corner.h"
 
 namespace wendlecott {
 
 class Traces {
  public:
-  // The room's short name.
-  Traces(Story& story, const ClueSearchRow& row, std::string room);
+  // The room is there by now.
+  Traces(Story& story, const ClueSearchRow& row, const std::string& room);
 
-  // The steps of the search, in the order of the story.
-  const std::string& Begun() const { return begun_; }
-  const std::string& Win() const { return win_; }
-
-  void Init();
+  // Whether there is anything to look for now.
+  bool IsOpen() const { return story_.IsDue(begun_) && !story_.Done(win_); }
   // The player comes into the room, or the next scene begins: what was found is of no interest any more.
   void PutAway();
   // Begins the search, or goes on with it.
@@ -29,6 +26,7 @@ class Traces {
     return Join("spr_", room_, "_cluesearchmode_", clue.name);
   }
   static const std::string& TaskOf(const ClueRow& clue) { return clue.task.empty() ? clue.name : clue.task; }
+  void AddClues();
   void AddClue(const ClueRow& clue);
   std::vector<HoTask> Tasks() const;
   void StepCloser(double seconds) const;
@@ -36,12 +34,11 @@ class Traces {
 
   Story& story_;
   const ClueSearchRow& row_;
-  const std::string room_;
-  const std::string name_;  // of the search
+  const std::string room_;  // its short name
   const std::string begun_;
   const std::string win_;
-  Object picture_;
-  Object clues_;
+  const Object picture_;
+  const Object clues_;
 };
 
 }  // namespace wendlecott

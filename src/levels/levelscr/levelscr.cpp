@@ -1,6 +1,7 @@
 #include "levels/levelscr/levelscr.h"
 
 #include "core/names.h"
+#include "interface/theme.h"
 #include "levels/level1/level1.h"
 #include "levels/level2/level2.h"
 #include "levels/level3/level3.h"
@@ -37,6 +38,15 @@ void Replays::Start(const std::string& parameter) {
   // Puzzles have no hints here.
   if (chosen.starts_with("ho_")) ui.Add({{&ui.hud.hint_button, 12}});
   LevelLoad(ProgressType::Scr, chosen, parameter);
+  // No button leads out of here.
+  if (!platform.options.IsTouch()) {
+    scene[chosen].Add({.kind = Kind::Text,
+                       .at = {58, 744},
+                       .depth = 100,
+                       .input = false,
+                       .text = "str_replay_escape",
+                       .style = theme::label});
+  }
   UpdatePerformanceMode();
 }
 

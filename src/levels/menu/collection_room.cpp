@@ -76,8 +76,7 @@ void CollectionRoom::Close() {
 }
 
 void CollectionRoom::Leave() {
-  const std::string& before = story_.rooms.GetRecordedRoom();
-  story_.rooms.GotoRoom(before.empty() ? "rm_extra" : before);
+  LeaveVisit(story_, "rm_extra");
 }
 
 }  // namespace wendlecott

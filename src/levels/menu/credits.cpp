@@ -2,7 +2,6 @@
 
 #include "core/names.h"
 #include "levels/menu/kit.h"
-#include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
 
 namespace wendlecott {
@@ -13,7 +12,7 @@ constexpr double page_height = 400;
 constexpr double text_width = 860;
 constexpr double title_gap = 14;
 constexpr double section_gap = 22;
-constexpr std::size_t pages_title_before_sign = 4;
+constexpr std::size_t titles_before_sign = 4;
 
 constexpr Vec middle = {512, 372};
 constexpr double page_out_time = 0.9;
@@ -44,7 +43,7 @@ std::vector<CreditsPage> LayOutCredits(const Strings& strings) {
     page.height += height + gap;
   };
   for (std::size_t title = 1;; ++title) {
-    if (title == pages_title_before_sign + 1) pages.emplace_back();
+    if (title == titles_before_sign + 1) pages.emplace_back();
     const std::string number = std::to_string(title);
     const std::string title_id = Join("credits_title_", number);
     if (!strings.Has(title_id)) return pages;
@@ -106,10 +105,7 @@ void Credits::Init() {
 // The last thing that happens in the story that is played now.
 bool Credits::IsStoryFinished() const {
   constexpr std::string_view last_events[] = {"win_switchoff", "see_outroext", ""};
-  ProfileState& profile = story_.profile();
-  const auto& events = profile.Current().events;
-  const auto last = events.find(last_events[static_cast<std::size_t>(profile.currentprogress)]);
-  return last != events.end() && last->second.done;
+  return story_.Done(last_events[static_cast<std::size_t>(story_.profile().currentprogress)]);
 }
 
 void Credits::PreOpen() {
@@ -176,8 +172,7 @@ void Credits::Leave() {
     story_.game.LevelSwitch("menu", "game");
     return;
   }
-  const std::string& before = story_.rooms.GetRecordedRoom();
-  story_.rooms.GotoRoom(before.empty() ? "rm_menu" : before);
+  LeaveVisit(story_, "rm_menu");
 }
 
 void Credits::Close() {

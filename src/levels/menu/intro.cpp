@@ -65,11 +65,7 @@ class Intro : public Room {
 };
 
 void Intro::Init() {
-  Platform& platform = menu_.platform;
-  if (platform.options.platform == "android") {
-    platform.options.weak_device = true;
-    platform.log.Line("the heavy effects are off on this device");
-  }
+  SpareAndroids(menu_.platform);
   const Object room = menu_.scene["rm_intro"];
   permission_timer_ = room.Add({.name = "tmr_intro_gamecanstart"});
   city_ = AddEvening(room).root;

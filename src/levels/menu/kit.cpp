@@ -126,6 +126,17 @@ int StepAround(int number, int way, int last) {
   return (number - 1 + way + last) % last + 1;
 }
 
+void SpareAndroids(Platform& platform) {
+  if (platform.options.platform != "android") return;
+  platform.options.weak_device = true;
+  platform.log.Line("the heavy effects are off on this device");
+}
+
+void LeaveVisit(Story& story, std::string_view menu_room) {
+  const std::string& before = story.rooms.GetRecordedRoom();
+  story.rooms.GotoRoom(before.empty() ? menu_room : before);
+}
+
 void EndVisit(Story& story, std::string_view ambience) {
   story.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
   story.audio.StopMusEnv();

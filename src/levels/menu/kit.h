@@ -36,7 +36,12 @@ int StepAround(int number, int way, int last);
 Object AddRoomTitle(Object room, std::string text);
 
 void PlayClick(Story& story);
-// A room that chapters show as well has closed: its sounds end, and what the chapter had comes back.
+// Phones and tablets of this kind do without the heavy effects.
+void SpareAndroids(Platform& platform);
+// Out of a room that chapters show as well: back to where the player was in the story, or to this room of the
+// menu.
+void LeaveVisit(Story& story, std::string_view menu_room);
+// Such a room has closed: its sounds end, and what the chapter had comes back.
 void EndVisit(Story& story, std::string_view ambience);
 
 }  // namespace wendlecott

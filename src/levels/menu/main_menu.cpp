@@ -243,10 +243,8 @@ void MainMenu::PreOpen() {
   menu_.audio.PlayAudio(AudioChannel::Mus, music, true);
   ShowSubMenu(false);
   TurnGear();
-  if (options_.platform == "android") {
-    menu_.platform.options.weak_device = true;
-    menu_.platform.log.Line("the heavy effects are off on this device");
-  } else if (options_.platform == "ios") {
+  SpareAndroids(menu_.platform);
+  if (options_.platform == "ios") {
     menu_.timers.DelayFunc(
         warning_time, [this] { menu_.platform.device.Ask("performance_warning"); }, "tmr_menu_performance");
   }

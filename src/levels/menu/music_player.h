@@ -2,7 +2,6 @@
 #pragma once
 
 #include <filesystem>
-#include <string>
 
 #include "interface/kit.h"
 #include "levels/menu/menu.h"

@@ -67,6 +67,10 @@ std::vector<Mix> MixesFor(int from, int to) {
 
 }  // namespace
 
+std::uint8_t ToByte(double part) {
+  return static_cast<std::uint8_t>(std::clamp(part, 0.0, 1.0) * 255 + 0.5);
+}
+
 void Blend(std::uint32_t& pixel, std::uint32_t color, float cover) {
   const float over = static_cast<float>(color >> 24) / 255 * cover;
   if (over <= 0) return;

@@ -24,6 +24,8 @@ struct Bitmap {
   std::vector<std::uint32_t> pixels;
 };
 
+// A part of a colour, from 0 to 1, as it stands in a pixel.
+std::uint8_t ToByte(double part);
 // Lays a colour over a pixel.
 void Blend(std::uint32_t& pixel, std::uint32_t color, float cover = 1);
 // Lays a picture over another one.

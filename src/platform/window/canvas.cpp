@@ -6,6 +6,8 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/window/bitmap.h"
+
 namespace wendlecott {
 
 namespace {
@@ -31,10 +33,6 @@ Rect ToRect(Box box) {
 SDL_FRect ToSdl(Rect rect) {
   return {static_cast<float>(rect.x), static_cast<float>(rect.y), static_cast<float>(rect.w),
           static_cast<float>(rect.h)};
-}
-
-Uint8 ToByte(double part) {
-  return static_cast<Uint8>(std::clamp(part, 0.0, 1.0) * 255 + 0.5);
 }
 
 SDL_BlendMode ModeOf(Stroke::Blend blend) {

@@ -54,8 +54,7 @@ class MappedFile {
 };
 
 SDL_Color ToColor(Color color) {
-  const auto part = [](double value) { return static_cast<Uint8>(std::clamp(value, 0.0, 1.0) * 255 + 0.5); };
-  return {part(color.r), part(color.g), part(color.b), 255};
+  return {ToByte(color.r), ToByte(color.g), ToByte(color.b), 255};
 }
 
 // Each thread has its own fonts, but the library opens and closes only one at a time.
@@ -76,11 +75,7 @@ std::vector<Run> RunsOf(std::string_view line) {
   std::vector<Run> runs;
   while (!line.empty()) {
     const std::string_view character = FirstCharacters(line, 1);
-    // In UTF-8 pictures begin with these bytes; the last two only join and colour them.
-    const bool joins = character == "\u200D" || character == "\uFE0F";
-    const bool emoji = joins || character.starts_with("\xF0\x9F") ||
-                       (character >= "\u2300" && character < "\u2400") ||
-                       (character >= "\u2600" && character < "\u27C0");
+    const bool emoji = IsEmoji(character);
     if (runs.empty() || runs.back().emoji != emoji) runs.push_back({{}, emoji});
     runs.back().text += character;
     line.remove_prefix(character.size());

@@ -13,7 +13,7 @@ void ShowNotice(const std::string& text) {
   // A desktop that starts a program says so in its environment.
   const bool from_desktop = std::getenv("DESKTOP_STARTUP_ID") || std::getenv("GIO_LAUNCHED_DESKTOP_FILE");
   if (!from_desktop || isatty(STDERR_FILENO)) return;
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "The Wendlecott Case", text.c_str(), nullptr);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, program_title, text.c_str(), nullptr);
 }
 
 }  // namespace wendlecott

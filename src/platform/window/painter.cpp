@@ -15,10 +15,6 @@ constexpr double widest_shadow = 32;
 constexpr TextStyle label_style = {
     .font = Font::Bold, .size = 16, .color = {1, 0.96, 0.86}, .wrap = 140, .outline = true};
 
-std::uint8_t ToByte(double part) {
-  return static_cast<std::uint8_t>(std::clamp(part, 0.0, 1.0) * 255 + 0.5);
-}
-
 // As the screen can show it, so that a smaller change is none.
 Color Shown(Color color) {
   return {ToByte(color.r) / 255.0, ToByte(color.g) / 255.0, ToByte(color.b) / 255.0};
@@ -33,14 +29,10 @@ double Scatter(int which, int turn, int part) {
   return static_cast<double>((hash ^ hash >> 16) & 0xffff) / 65536;
 }
 
-Rect TextArea(Vec size, Align align) {
-  const double x = align == Align::Left ? 0 : align == Align::Right ? -size.x : -size.x / 2;
-  return {x, -size.y / 2, size.x, size.y};
-}
-
-Rect Common(Rect a, Rect b) {
-  const double x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-  return {x, y, std::min(a.x + a.w, b.x + b.w) - x, std::min(a.y + a.h, b.y + b.h) - y};
+// How many pixels a length of 1 takes, across and down the object.
+Vec UnitOf(const Transform& transform) {
+  const double across = std::hypot(transform.a, transform.b);
+  return {across, across > 0 ? std::abs(transform.Determinant()) / across : 0};
 }
 
 Box ToBox(Rect rect) {
@@ -185,8 +177,7 @@ void Painter::Add(Stroke stroke) {
 
 // The picture of the clip's present frame, or the object's own.
 const std::string& Painter::PictureNow(const Node& node) const {
-  const auto clip = std::find_if(node.clips.begin(), node.clips.end(),
-                                 [&](const Clip& known) { return known.name == node.clip; });
+  const auto clip = std::ranges::find(node.clips, node.clip, &Clip::name);
   if (clip == node.clips.end() || clip->pictures.empty()) return node.picture;
   const int frame = platform_.scene.FrameOf(node);
   const double way = frame / std::max(1.0, clip->seconds * frames_per_second);
@@ -342,13 +333,10 @@ double Painter::Growth() const {
 }
 
 bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const Maker& make) {
-  const Transform& transform = look.transform;
-  const double across = std::hypot(transform.a, transform.b);
-  const double down = across > 0 ? std::abs(transform.Determinant()) / across : 0;
-  const Vec size{area.w * across, area.h * down};
+  const Vec scale = UnitOf(look.transform), size{area.w * scale.x, area.h * scale.y};
   if (size.x < 0.5 || size.y < 0.5) return true;
-  const Vec middle = transform.Apply({area.x + area.w / 2, area.y + area.h / 2});
-  const double reach = std::hypot(size.x, size.y) / 2 + widest_shadow * across;
+  const Vec middle = look.transform.Apply(area.Middle());
+  const double reach = std::hypot(size.x, size.y) / 2 + widest_shadow * scale.x;
   if (middle.x + reach < view_.x || middle.y + reach < view_.y || middle.x - reach > view_.x + view_.w ||
       middle.y - reach > view_.y + view_.h)
     return true;
@@ -358,11 +346,14 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
     int height;
     Vec unit;
   };
+  // What is squashed, such as an open door, is drawn in its own shape and squashed then.
+  const double more = std::max(scale.x, scale.y);
+  const bool is_squashed = std::min(scale.x, scale.y) < more * 0.99;
+  const Vec unit = is_squashed ? Vec{more, more} : scale, whole = {area.w * unit.x, area.h * unit.y};
   const auto measured = [&](double growth) {
-    const double limit = std::min(growth, most_pixels / std::max(size.x, size.y));
-    return Measure{std::max(1, static_cast<int>(std::lround(size.x * limit))),
-                   std::max(1, static_cast<int>(std::lround(size.y * limit))),
-                   {across * limit, down * limit}};
+    const double limit = std::min(growth, most_pixels / std::max(whole.x, whole.y));
+    return Measure{std::max(1, static_cast<int>(std::lround(whole.x * limit))),
+                   std::max(1, static_cast<int>(std::lround(whole.y * limit))), unit * limit};
   };
   const Measure now = measured(1);
   const auto work = [&] { return make(now.width, now.height, now.unit); };
@@ -379,45 +370,52 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
     return false;
   }
   if (!ground_ && size.x * size.y > view_.w * view_.h / 2) ground_ = node_;
+  return AddStamp(
+      *stamp, area, look,
+      !is_squashed && stamp->width == now.width && stamp->height == now.height && now.unit.x == unit.x);
+}
 
-  Box from{0, 0, stamp->width + 2 * stamp->margin, stamp->height + 2 * stamp->margin};
-  Vec centre = middle;
+// An exact stamp is laid down pixel for pixel, any other one is stretched.
+bool Painter::AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_exact) {
+  const Transform& transform = look.transform;
+  const Rect part = look.crop ? Common(area, *look.crop) : area;
+  if (part.Empty()) return true;
+  Box from{0, 0, stamp.width + 2 * stamp.margin, stamp.height + 2 * stamp.margin};
   if (look.crop) {
-    const Rect part = Common(area, *look.crop);
-    if (part.Empty()) return true;
-    const double x = stamp->width / area.w, y = stamp->height / area.h;
-    from = {stamp->margin + static_cast<int>(std::lround((part.x - area.x) * x)),
-            stamp->margin + static_cast<int>(std::lround((part.y - area.y) * y)),
+    const double x = stamp.width / area.w, y = stamp.height / area.h;
+    from = {stamp.margin + static_cast<int>(std::lround((part.x - area.x) * x)),
+            stamp.margin + static_cast<int>(std::lround((part.y - area.y) * y)),
             std::max(1, static_cast<int>(std::lround(part.w * x))),
             std::max(1, static_cast<int>(std::lround(part.h * y)))};
-    centre = transform.Apply({part.x + part.w / 2, part.y + part.h / 2});
   }
-  const bool exact = stamp->width == now.width && stamp->height == now.height && now.unit.x == across;
-  const Vec seen{from.w * (exact ? 1 : size.x / stamp->width), from.h * (exact ? 1 : size.y / stamp->height)};
+  const Vec unit = UnitOf(transform);
+  const Vec stretch =
+      is_exact ? Vec{1, 1} : Vec{area.w * unit.x / stamp.width, area.h * unit.y / stamp.height};
+  const Vec seen{from.w * stretch.x, from.h * stretch.y};
 
   // A mirrored object is flipped first and then turned.
   const bool mirrored = transform.Determinant() < 0;
   const double side = mirrored ? -1 : 1;
   const double angle = std::atan2(side * transform.b, side * transform.a) * 180 / std::numbers::pi;
   const bool upright = std::abs(angle) < 0.01;
-  const Vec corner = centre - seen * 0.5;
+  const Vec centre = transform.Apply(part.Middle()), corner = centre - seen * 0.5;
   const Rect to =
       upright ? Rect{std::round(corner.x), std::round(corner.y), std::round(seen.x), std::round(seen.y)}
               : Rect{corner.x, corner.y, seen.x, seen.y};
   const double radius = std::hypot(seen.x, seen.y) / 2 + 1;
   Add({.seen = ToBox(upright ? to : Rect{centre.x - radius, centre.y - radius, 2 * radius, 2 * radius}),
        .to = to,
-       .blend = look.additive                                 ? Stroke::Blend::Add
-                : stamp->opaque && upright && look.alpha >= 1 ? Stroke::Blend::Solid
-                                                              : Stroke::Blend::Over,
+       .blend = look.additive                                ? Stroke::Blend::Add
+                : stamp.opaque && upright && look.alpha >= 1 ? Stroke::Blend::Solid
+                                                             : Stroke::Blend::Over,
        .alpha = ToByte(look.alpha),
        .above = Shown(look.tint),
-       .texture = stamp->texture.get(),
-       .number = stamp->number,
+       .texture = stamp.texture.get(),
+       .number = stamp.number,
        .from = from,
        .angle = upright ? 0 : angle,
        .mirrored = mirrored});
-  return stamp->named;
+  return stamp.named;
 }
 
 }  // namespace wendlecott

@@ -61,6 +61,7 @@ class Painter {
   // Draws what the key stands for over the object's area; true when its name is on it.
   using Maker = std::function<Work(int width, int height, Vec unit)>;
   bool Stamped(const std::string& key, Rect area, const Look& look, const Maker& make);
+  bool AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_exact);
   bool StampedPicture(const std::string& picture, Vec size, const Look& look);
   // How much larger the object will be when it rests.
   double Growth() const;

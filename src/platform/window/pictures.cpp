@@ -36,15 +36,14 @@ std::optional<Color> ReadColor(std::string_view text) {
 }
 
 Bitmap DrawColors(const Colors& colors, int width, int height) {
-  const auto part = [](double from, double to, double way) {
-    return static_cast<std::uint32_t>(std::lerp(from, to, way) * 255 + 0.5);
-  };
   Bitmap bitmap(width, height);
   for (int y = 0; y < height; ++y) {
-    const double way = (y + 0.5) / height;
-    const std::uint32_t color = 0xff000000 | part(colors.top.r, colors.bottom.r, way) << 16 |
-                                part(colors.top.g, colors.bottom.g, way) << 8 |
-                                part(colors.top.b, colors.bottom.b, way);
+    const auto part = [way = (y + 0.5) / height](double top, double bottom) -> std::uint32_t {
+      return ToByte(std::lerp(top, bottom, way));
+    };
+    const std::uint32_t color = 0xff000000 | part(colors.top.r, colors.bottom.r) << 16 |
+                                part(colors.top.g, colors.bottom.g) << 8 |
+                                part(colors.top.b, colors.bottom.b);
     std::fill(bitmap.Row(y), bitmap.Row(y) + width, color);
   }
   return bitmap;
@@ -79,7 +78,7 @@ struct CloseFile {
   void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
 };
 
-// A drawing has no size of its own and is made for the one in which it is seen.
+// A drawing has no size of its own and is made for the one in which it is seen. Empty when it can't be read.
 Bitmap LoadDrawing(std::string_view drawing, int width, int height, Fit fit) {
   const std::unique_ptr<SDL_RWops, CloseFile> source(
       SDL_RWFromConstMem(drawing.data(), static_cast<int>(drawing.size())));
@@ -89,11 +88,13 @@ Bitmap LoadDrawing(std::string_view drawing, int width, int height, Fit fit) {
   };
   if (fit == Fit::Within) {
     const Bitmap within = load(width, height);
+    if (within.width == 0) return {};
     const bool fills = within.width >= width - 1 && within.height >= height - 1;
     if (fills || within.width * unseen_change < width || within.height * unseen_change < height)
       return Centred(within, width, height);
   }
   Bitmap over = load(width, 0);
+  if (over.width == 0) return {};
   if (over.height < height) over = load(0, height);
   return fit == Fit::Over ? Centred(over, width, height) : Resized(over, width, height);
 }

@@ -4,11 +4,11 @@
 //   "#rrggbb"              a plain colour
 //   "#rrggbb #rrggbb"      from the first colour above to the second one below
 //   "frame:NAME"           one of the frames of frames.cpp
-//   "pictures/....svg"     a picture file below the assets folder. A place fills the object's size, and what
-//   is
-//                          too much is cut off; a thing keeps its shape and throws a shadow, unless its
-//                          drawing says preserveAspectRatio="none"
+//   "pictures/....svg"     a picture file below the assets folder
 //   anything else          a plain tile with the name on it
+//
+// The drawing of a place fills the object's size, and what is too much is cut off. A thing keeps its shape
+// and throws a shadow, unless its drawing says preserveAspectRatio="none".
 #pragma once
 
 #include <filesystem>

@@ -38,6 +38,8 @@ SoundPlayer::SoundPlayer(fs::path assets) : recordings_(std::move(assets)) {
 
 bool SoundPlayer::Open() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  // Else the first recording gets its decoder ready, and two that load at once would do so at the same time.
+  Mix_Init(MIX_INIT_OGG);
   open_ = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
   if (open_) playing_.resize(static_cast<std::size_t>(Mix_AllocateChannels(mixer_channels)));
   return open_;

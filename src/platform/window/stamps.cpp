@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <limits>
 #include <stdexcept>
 
 namespace wendlecott {
@@ -25,17 +24,15 @@ std::size_t PixelsOf(int width, int height) {
 const Stamp* Stamps::Find(const std::string& key, int width, int height, const Maker& make) {
   const auto known = sizes_.find(key);
   if (known == sizes_.end() || known->second.stamps.empty()) return nullptr;
-  Stamp* nearest = nullptr;
-  int least = std::numeric_limits<int>::max();
-  for (const auto& stamp : known->second.stamps) {
-    const int difference = std::abs(stamp->height - height) + std::abs(stamp->width - width);
-    if (difference < least) least = difference, nearest = stamp.get();
-  }
+  const auto difference = [&](const auto& stamp) {
+    return std::abs(stamp->height - height) + std::abs(stamp->width - width);
+  };
+  const auto& nearest = *std::ranges::min_element(known->second.stamps, {}, difference);
   nearest->used = frame_;
-  if (least > 0 && Rests(known->second, width, height)) {
+  if (difference(nearest) > 0 && Rests(known->second, width, height)) {
     workshop_.Order(key, width, height, Workshop::Need::Soon, make());
   }
-  return nearest;
+  return nearest.get();
 }
 
 // Whether the last frame wanted the same size.

@@ -16,6 +16,7 @@
 #include <utility>
 
 #include "platform/window/cursors.h"
+#include "platform/window/notice.h"
 #include "platform/window/painter.h"
 #include "platform/window/sound_player.h"
 
@@ -100,7 +101,7 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
 SDL_Window* MakeWindow(const Options& options) {
   const int height =
       static_cast<int>(std::lround(options.window_width * Screen::field_height / Screen::wide_width));
-  return SDL_CreateWindow("Wendlecott", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.window_width,
+  return SDL_CreateWindow(program_title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.window_width,
                           height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
@@ -156,13 +157,16 @@ Window::~Window() {
   platform_.sound.SetOutput(nullptr);
 }
 
-void Window::Run() {
-  if (!platform_.options.picture.empty()) {
-    for (double left = platform_.options.picture_after; left > 0 && !platform_.device.quit; left -= step) {
-      platform_.Advance(std::min(step, left));
-    }
-    return SavePicture(platform_.options.picture);
+// The game runs unseen until the moment that was asked for.
+void Window::TakePicture() {
+  for (double left = platform_.options.picture_after; left > 0 && !platform_.device.quit; left -= step) {
+    platform_.Advance(std::min(step, left));
   }
+  SavePicture(platform_.options.picture);
+}
+
+void Window::Run() {
+  if (!platform_.options.picture.empty()) return TakePicture();
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now(), prepared = last;
   Clock::duration rest{};
@@ -289,10 +293,11 @@ void Window::SavePicture(const std::filesystem::path& file) {
   SDL_GetRendererOutputSize(renderer, &width, &height);
   SDL_RenderSetViewport(renderer, nullptr);
   Bitmap picture(width, height);
-  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(), width * 4);
+  const bool read = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(),
+                                         width * 4) == 0;
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), width, height, 32,
                                                             width * 4, SDL_PIXELFORMAT_ARGB8888);
-  const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+  const bool saved = read && surface && IMG_SavePNG(surface, file.c_str()) == 0;
   SDL_FreeSurface(surface);
   if (!saved) throw std::runtime_error("The picture can't be saved: " + std::string(SDL_GetError()));
 }

@@ -25,6 +25,7 @@ class Window {
  private:
   struct Parts;
   void Handle(const SDL_Event& event);
+  void TakePicture();
   bool IsHidden() const;
   void Show();
   void OpenSound();

@@ -104,7 +104,11 @@ void Workshop::Do(Job& job, Pictures& pictures, std::unique_lock<std::mutex>& lo
   }
   lock.lock();
   jobs_.erase(IdOf(job.made.key, job.made.width, job.made.height));
-  failure ? failure_ = failure : (made_.push_back(std::move(job.made)), nullptr);
+  if (failure) {
+    failure_ = failure;
+  } else {
+    made_.push_back(std::move(job.made));
+  }
   finished_.notify_all();
 }
 

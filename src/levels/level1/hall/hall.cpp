@@ -105,7 +105,7 @@ const PlaceTable hall =
                                      .clues = {{.name = "rag", .at = {952, 232, 64, 64, 0.5}},
                                                {.name = "footprint", .at = {566, 500, 64, 64, -0.4}},
                                                {.name = "handprint", .at = {330, 176, 64, 64, 0.3}},
-                                               {.name = "broken_vase", .at = {96, 330, 64, 64, 1.3}}},
+                                               {.name = "broken_vase", .at = {304, 484, 64, 64, 0.3}}},
                                      .then = {Goal("find_wendlecott")}},
 
         .ways = {{.to = "rm_secretroom", .after = {"win_secretdoor"}, .at = {115, 310, 200, 350, 0, 1}},

@@ -108,7 +108,7 @@ const PlaceTable mansion =
                 {.name = "mansiondoor",
                  .at = {512, 320, 86, 164},
                  .backdrop = "pictures/places/level1/wendlecottsmansion_mansiondoor.svg",
-                 .pickups = {{.event = "get_screwdriver", .at = {-250, 178, 84}}},
+                 .pickups = {{.event = "get_screwdriver", .at = {-250, 160, 84}}},
                  .uses = {{.event = "use_picklock",
                            .at = {100, 40, 92, 143},
                            .tap_sound = "door",

@@ -41,7 +41,7 @@ const PlaceTable backyard =
                           // The key is no item: it is dragged from the photo.
                           {.event = "use_door_key",
                            .after = {"clk_door_photo"},
-                           .at = {164, -70, 112, 157},
+                           .at = {164, -70, 112, 157, 0, 1},  // over the one that was blocked
                            .place = "obj_housedoor_use_key",
                            .sound = "level2/aud_ins_key",
                            .tap_sound = "door",

@@ -384,7 +384,10 @@ class Fight : public Puzzle {
     story_.locks.Lock(true);
     room_.Animate(Property::Tint,
                   {{0, 0, 1, 1, 1}, {0.15, 0, 1, 0.5, 0.5}, {0.3, 0, 0, 0, 0}, {loss_time, 0, 1, 1, 1}});
-    Then(loss_time, [this] { Reset(); });
+    Then(loss_time, [this] {
+      Reset();
+      story_.rules.captions.ShowBbt("bbt_fight_lost");
+    });
   }
 
   void Win() {

@@ -203,6 +203,7 @@ const PlaceTable street =
 
         .looks =
             {{.event = "see_muddytypes",
+              .at = {523, 342, 190},
               .object = fellows,
               .person = true,
               .shows = {ComeNearer,
@@ -211,7 +212,7 @@ const PlaceTable street =
               .then = {Say("bbt_phrase_after_muddytypes"), Music("aud_danger_1_mus"), Goal("past_fence")}}},
         .scenery = {{.name = "spr_gloomystreet_bicycle_horn",
                      .until = {"get_hornplus"},
-                     .at = {644, 396, 34, 34, 0, 2}},
+                     .at = {644, 396, 34, 34, 0, 7}},
                     {.name = "spr_gloomystreet_car_splinters",
                      .picture = "pictures/things/parked_car_broken.svg",
                      .after = {"use_specialsignet"},

@@ -20,7 +20,7 @@ const PlaceTable hall =
                  .coin = {.number = 14, .at = {316, -96, 54}, .keeps_open = false},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level2/hall2_unconscious.svg",
-                 .pickups = {{.event = "get_trinket", .at = {250, 90, 88}}},
+                 .pickups = {{.event = "get_trinket", .at = {250, 90, 88}, .seen_at = {404, 572, 42}}},
                  // What follows begins in the hall, when the player has put the goal away.
                  .uses = {{.event = "use_salammoniac",
                            .at = {-160, 10, 340},
@@ -30,7 +30,7 @@ const PlaceTable hall =
                 {.name = "lock",
                  .at = {512, 316, 178, 312},
                  .frame = FrameMode::NotFrame,
-                 .close_button = Vec{145, -239},
+                 .close_button = Vec{196, -185},
                  .backdrop = "pictures/places/level2/hall2_lock.svg",
                  .pickups = {{.event = "get_redfolder", .at = {-96, 150, 112}, .seen_at = {466, 404, 42}}},
                  .uses = {{.event = "use_lockelement4", .at = {-15, -64, 240}, .tap_sound = "door1"}}},

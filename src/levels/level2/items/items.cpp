@@ -182,7 +182,7 @@ const PlaceTable items =
                                                     .slides = {60, 0}},
                                                    {.name = "task_3", .over = {"task_6"}}},
                                         .strip = 3,
-                                        .list_at = {-262, -66},
+                                        .list_at = {-364, -66},
                                         .gives = "inv_bluefolder"}},
             },
 };

@@ -85,17 +85,13 @@ const PlaceTable laboratory =
         .ways = {{.to = "rm_gloomyhall", .at = {92, 320, 138, 300}},
                  {.to = "mg_switchoff", .after = both, .at = {556, 366, 122, 176, 0, 1}}},
 
-        // The people on the stage, and what the player has done, as seen from afar.
-        .scenery = {{.name = "anm_lab_lord",
-                     .picture = "pictures/things/lord_in_glass.svg",
-                     .at = {296, 332, 270}},
-                    {.name = "anm_lab_dancer",
-                     .picture = "pictures/things/dancer_in_glass.svg",
-                     .at = {686, 332, 270}},
-                    {.name = "anm_lab_villain",
-                     .picture = "pictures/things/villain_in_box.svg",
-                     .at = {880, 172, 172}},
-                    {.name = "spr_lab_machine_cover1",
+        // The people on the stage.
+        .taps = {{.object = "anm_lab_lord", .remark = "bbt_lab_lord", .sound = "metal_glow", .at = {296, 332, 270}},
+                 {.object = "anm_lab_dancer", .remark = "bbt_lab_dancer", .sound = "metal_glow", .at = {686, 332, 270}},
+                 {.object = "anm_lab_villain", .remark = "bbt_lab_villain", .sound = "metal_glow", .at = {880, 172, 172}}},
+
+        // What the player has done, as seen from afar.
+        .scenery = {{.name = "spr_lab_machine_cover1",
                      .picture = "pictures/things/machine_panel_shut.svg",
                      .until = both,
                      .at = {556, 366, 122, 176, 0, 1}},

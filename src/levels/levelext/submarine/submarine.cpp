@@ -31,6 +31,16 @@ void OpenDoor(Story& story, const Callback& end) {
   });
 }
 
+// He brings out what he has stolen while he tells of it.
+void WakeTheLord(Story& story, const Callback& end) {
+  const Phrase gives = {.character = "get",
+                        .begins = [&story] { story.PlaySfx("levelext/aud_gives_amulet"); }};
+  Talk({.object = "wendlecott_ext",
+        .speakers = {{"talk", "pictures/things/lord_soaked.svg", "str_lordwendlecott"},
+                     {"get", "pictures/things/lord_with_gear.svg", "str_lordwendlecott"}},
+        .phrases = {{}, {}, gives}})(story, end);
+}
+
 const PlaceTable submarine =
     {
         .closeups =
@@ -130,16 +140,10 @@ const PlaceTable submarine =
                     .then = {Say("bbt_phrase_after_difficult_situation"), Music("aud_danger_4_mus"),
                              GoalDone("to_submarine", "out_submarine")}},
                    {.event = "see_deskhouse_open", .after = {"use_doorknob"}, .shows = {OpenDoor}},
-                   {.event = "see_wendlecott_ext",
-                    .after = {"use_waterglass"},
-                    .shows = {Talk(
-                        {.object = "wendlecott_ext",
-                         .speakers = {{"talk", "pictures/things/lord_soaked.svg", "str_lordwendlecott"},
-                                      {"get", "pictures/things/lord_with_gear.svg", "str_lordwendlecott"}},
-                         .phrases = {{}, {}, {.character = "get"}}})}},
+                   {.event = "see_wendlecott_ext", .after = {"use_waterglass"}, .shows = {WakeTheLord}},
                    {.event = "get_gear_ext",
                     .after = {"see_wendlecott_ext"},
-                    .shows = {PlaySound("levelext/aud_gives_amulet"), PlaySound("aud_get_inv_sfx")},
+                    .shows = {PlaySound("aud_get_inv_sfx")},
                     .gives = {"inv_gear_ext"},
                     .then = {Music("aud_danger_1_mus")}}},
 

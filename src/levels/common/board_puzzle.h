@@ -1,0 +1,51 @@
+// What the boards share whose rules are a plain model: what is saved is the model, and after each move
+// everything is drawn as it says.
+#pragma once
+
+#include <utility>
+
+#include "levels/common/motions.h"
+#include "levels/common/puzzle.h"
+
+namespace wendlecott {
+
+template <class Model>
+class BoardPuzzle : public Puzzle {
+ public:
+  void Load(const Value& saved) override {
+    board_.Load(saved);
+    Draw();
+  }
+  Value Save() const override { return board_.Save(); }
+  void Reset() override {
+    board_.Reset();
+    Draw();
+    moved();
+  }
+
+ protected:
+  BoardPuzzle(Story& story, Model board) : story_(story), board_(std::move(board)) {}
+
+  // Puts everything at its place at once.
+  virtual void Draw() = 0;
+  // Ends with solved(). The solved board is kept only if moved() is called before.
+  virtual void ShowWin() = 0;
+
+  // The board has changed, and the player sees it happen for so long.
+  void EndMove(double seconds) {
+    HoldPlayer(story_, seconds, [this] {
+      Draw();
+      board_.IsSolved() ? ShowWin() : moved();
+    });
+  }
+
+  Story& GetStory() const { return story_; }
+  const Model& Board() const { return board_; }
+  Model& Board() { return board_; }
+
+ private:
+  Story& story_;
+  Model board_;
+};
+
+}  // namespace wendlecott

@@ -1,0 +1,36 @@
+// What searches and puzzles that are places of their own have in common: the player comes from a room of the
+// story, their host, and may go back there.
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "levels/common/place_table.h"
+#include "levels/common/variant.h"
+
+namespace wendlecott {
+
+// The stage behind it. A replay has no way back.
+template <class Table>
+PlaceTable StageOf(const Table& table, const Chapter& chapter, std::vector<NoteRow> notes = {}) {
+  PlaceTable stage = {.notes = std::move(notes), .backdrop = table.backdrop};
+  if (table.has_way_back && !IsReplay(chapter)) {
+    stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
+  }
+  return stage;
+}
+
+// On the map the player stays with the host, also when a loaded game begins here. Some places are barred
+// there until he leaves.
+template <class Table>
+void EnterOnMap(Story& story, const Table& table) {
+  story.rules.map_marks.VisitMapRoom(GetObjectName(table.host));
+  for (const std::string& place : table.barred) story.rules.map_marks.LockMapRoom(place, true);
+}
+template <class Table>
+void LeaveOnMap(Story& story, const Table& table) {
+  for (const std::string& place : table.barred) story.rules.map_marks.LockMapRoom(place, false);
+}
+
+}  // namespace wendlecott

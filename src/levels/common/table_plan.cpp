@@ -1,0 +1,65 @@
+#include "levels/common/table_plan.h"
+
+#include <utility>
+
+namespace wendlecott {
+
+namespace {
+
+// A step of a corner waits for the corner to wake, and in an item for the item itself.
+void Tell(Plan& plan, const Site& site, const Corner& corner, Plan::Part part) {
+  part.room = site.PlanRoom();
+  if (!corner.asleep_until.empty()) part.after.push_back(corner.asleep_until);
+  if (part.room.empty()) part.items.push_back(site.WayTo(corner.name));
+  plan.Add(part);
+}
+
+void TellCorner(Plan& plan, const Site& site, const Corner& corner) {
+  const auto tell = [&](Plan::Part part) { Tell(plan, site, corner, std::move(part)); };
+  for (const PickupRow& row : corner.pickups) {
+    tell({.event = row.event, .after = row.after, .gives = {ItemOf(row)}});
+  }
+  for (const UseRow& row : corner.uses) {
+    tell({.event = row.event, .after = row.after, .items = row.thing.empty() ? Names{ItemOf(row)} : Names()});
+  }
+  for (const LookRow& row : corner.looks) tell({.event = row.event, .after = row.after});
+  for (const NoteRow& row : corner.notes) {
+    if (!row.event.empty()) tell({.event = row.event, .after = row.after});
+  }
+  if (!corner.closeup) return;
+  const CloseUpRow& closeup = *corner.closeup;
+  for (const PuzzleRow& row : closeup.puzzles) tell({.event = WinOf(row), .after = row.after});
+  if (closeup.search) {
+    tell({.event = corner.SearchWin(),
+          .after = closeup.search->after,
+          .gives = OneOrNone(closeup.search->gives)});
+  }
+  if (closeup.coin.number > 0) tell({.event = EventOf(closeup.coin), .after = closeup.coin.after});
+}
+
+}  // namespace
+
+void TellPlan(Plan& plan, const Site& site, const PlaceTable& table, const std::string& room,
+              const std::vector<Corner>& corners) {
+  for (const Corner& corner : corners) TellCorner(plan, site, corner);
+  for (const std::string& event : {table.collectible, table.morph}) {
+    if (!event.empty()) plan.Add({.event = event, .room = room, .after = OneOrNone(table.asleep_until)});
+  }
+  for (const SceneRow& row : table.scenes) {
+    plan.Add({.event = row.event, .room = room, .after = row.after, .gives = row.gives});
+  }
+  for (const GiftRow& row : table.gifts) plan.Add({.event = row.event, .gives = row.items});
+  for (const WayRow& row : table.ways) {
+    if (GetObjectPrefix(row.to) == "ho") {
+      plan.AddWay({.event = Join("opn_", GetObjectName(row.to)), .room = room, .after = row.after});
+    }
+    plan.AddWay({.event = EndOf(row), .room = room, .after = row.after});
+  }
+  if (table.clue_search) {
+    const std::string begin = BeginOf(*table.clue_search);
+    plan.Add({.event = begin, .room = room, .after = table.clue_search->after});
+    plan.Add({.event = WinOf(*table.clue_search), .room = room, .after = {begin}});
+  }
+}
+
+}  // namespace wendlecott
