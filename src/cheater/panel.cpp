@@ -49,7 +49,7 @@ Panel::Panel(Story& story, StoryRuns& runs, Console& console, Review& review, Bo
                         .at = {Screen::field_width / 2, Screen::field_height / 2},
                         .depth = -1,
                         .input = false,
-                        .area = Rect::Centred({Screen::wide_width, Screen::field_height}),
+                        .area = Rect::Centred(Screen::wide_size),
                         .on_press = [this] { Close(); }})),
       below_(root_.Add({.depth = 1})) {
   const auto add = [this](std::string_view name, std::string_view text, double width, Callback on_press) {

@@ -10,7 +10,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Vec screen = {Screen::wide_width, Screen::field_height};
+constexpr Vec screen = Screen::wide_size;
 constexpr Vec middle = Screen::middle;
 
 // The part of the field that is never under the item bar or the buttons.

@@ -53,7 +53,7 @@ void Traces::AddClues() {
   clues_.Add({.name = Join("spr_", room_, "_cluesearchmode_over"),
               .kind = Kind::Picture,
               .at = Screen::middle,
-              .size = {Screen::wide_width, Screen::field_height},
+              .size = Screen::wide_size,
               .depth = -1,
               .alpha = 0.4,
               .input = false,

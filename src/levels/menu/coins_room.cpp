@@ -50,7 +50,7 @@ class CoinsRoom : public CollectionRoom {
 
  private:
   Value& Record() const { return story_.profile().more["collectibles2"]; }
-  Value& RecordOf(int coin) const { return Record()[Join("get_collect2_obj_", std::to_string(coin))]; }
+  Value& RecordOf(int coin) const { return Record()[Join(Collections::coin_event, std::to_string(coin))]; }
   int Page() const { return Record()["current_page"].Whole(1, pages, 1); }
   Object GetPage(int page) const { return scene_[Join("obj_collectibles2_page", std::to_string(page))]; }
 

@@ -12,7 +12,7 @@ namespace {
 constexpr double look_again_time = 1;
 constexpr double cover_time = 0.1;
 constexpr Vec middle = Screen::middle;
-constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
+constexpr Vec screen_size = Screen::wide_size;
 
 class DataPack : public Room {
  public:

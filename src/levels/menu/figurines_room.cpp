@@ -100,7 +100,7 @@ void FigurinesRoom::AddView() {
       room_.Add({.name = "obj_collectibles_screen", .at = Screen::middle, .depth = view_depth, .alpha = 0});
   const Object back = screen.Add({.name = "spr_collectibles_black_back",
                                   .kind = Kind::Picture,
-                                  .size = {Screen::wide_width, Screen::field_height},
+                                  .size = Screen::wide_size,
                                   .alpha = 0.88,
                                   .picture = "#000000",
                                   .on_press = [this] { PutBack(); }});

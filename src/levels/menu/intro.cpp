@@ -14,7 +14,7 @@ constexpr double hold_time = 1.5;
 constexpr double ask_again_time = 1;  // until the store lets the game begin
 constexpr double rest_time = 0.6;     // between the film and the menu
 constexpr Vec middle = Screen::middle;
-constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
+constexpr Vec screen_size = Screen::wide_size;
 
 // Its scene is "intro_<name>", its text "str_intro_<name>".
 struct Notice {

@@ -7,7 +7,7 @@ namespace wendlecott {
 namespace {
 
 constexpr Vec middle = Screen::middle;
-constexpr Vec screen_size = {Screen::wide_width, Screen::field_height};
+constexpr Vec screen_size = Screen::wide_size;
 constexpr double left_edge = middle.x - Screen::wide_width / 2;
 constexpr double backdrop_depth = -1000;
 

@@ -178,10 +178,7 @@ void MainMenu::AddRight() {
 
 void MainMenu::AddSubMenu(Object room) {
   sub_menu_ = room.Add({.name = "menu_port_hub_sub_menu", .at = middle, .depth = 10});
-  sub_menu_.Add({.kind = Kind::Picture,
-                 .size = {Screen::wide_width, Screen::field_height},
-                 .alpha = 0.7,
-                 .picture = "#000000"});
+  sub_menu_.Add({.kind = Kind::Picture, .size = Screen::wide_size, .alpha = 0.7, .picture = "#000000"});
   sub_menu_.Add({.kind = Kind::Picture, .size = plate_size, .picture = "frame:panel"});
 
   const Strings& strings = menu_.platform.strings;

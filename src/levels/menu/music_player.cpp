@@ -35,7 +35,7 @@ MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save)
   const Object hub = room.Add({.name = "obj_extra_hub", .at = Screen::middle, .depth = 100, .alpha = 0});
   hub.Add({.name = "spr_extra_music_shade",
            .kind = Kind::Picture,
-           .size = {Screen::wide_width, Screen::field_height},
+           .size = Screen::wide_size,
            .picture = DrawnForMenu("extra_music"),
            .on_press = [this] {
              PlayClick(menu_);

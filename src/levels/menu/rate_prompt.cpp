@@ -116,7 +116,7 @@ void RatePrompt::AddControls(Object room) {
   black_ = room.Add({.name = "spr_sequel_screen_black",
                      .kind = Kind::Picture,
                      .at = middle,
-                     .size = {Screen::wide_width, Screen::field_height},
+                     .size = Screen::wide_size,
                      .depth = dim_depth,
                      .alpha = 0,
                      .input = false,

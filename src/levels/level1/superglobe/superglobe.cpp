@@ -84,8 +84,7 @@ class SuperGlobe : public Puzzle {
 
     // The map is seen through the brass window of the globe.
     AddPicture(parent, "pictures/places/level1/superglobe.svg",
-               {Screen::field_width / 2, Screen::field_height / 2},
-               {Screen::wide_width, Screen::field_height})
+               {Screen::field_width / 2, Screen::field_height / 2}, Screen::wide_size)
         .SetDepth(4);
     task_ = parent.Add({.kind = Kind::Picture,
                         .at = task_place,

@@ -76,8 +76,7 @@ class SwitchOff : public Puzzle {
       }
     }
     // It has a window, so chips come from behind its edges.
-    AddPicture(board_, "pictures/places/level3/switchoff_panel.svg", middle,
-               {Screen::wide_width, Screen::field_height});
+    AddPicture(board_, "pictures/places/level3/switchoff_panel.svg", middle, Screen::wide_size);
     for (int button = 1; button <= static_cast<int>(std::size(row_buttons)); ++button) AddRowButton(button);
     for (int column = 1; column <= SwitchGrid::columns; ++column) AddColumnButton(column);
     for (int row = 1; row < SwitchGrid::rows; ++row) {

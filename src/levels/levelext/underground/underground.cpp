@@ -58,7 +58,7 @@ class Underground : public Puzzle {
 
   void Build(Object parent) override {
     light_ = AddPicture(parent, "pictures/places/levelext/underground_light.svg", Screen::middle,
-                        {Screen::wide_width, Screen::field_height});
+                        Screen::wide_size);
     board_ = parent.Add({.name = "obj_underground_game", .at = middle, .depth = 1});
     AddThing("spr_underground_hive", "bee_hive", PlaceOf(BeeMaze::hive), thing_size);
     honey_ = AddThing("spr_underground_honeycomb", "honeycomb", PlaceOf(BeeMaze::honey), thing_size);
