@@ -1,5 +1,6 @@
 // Puts the house together.
 #include <exception>
+#include <functional>
 #include <iostream>
 #include <memory>
 #include <stdexcept>
@@ -23,8 +24,9 @@ void Play(const Options& options) {
     throw std::runtime_error("The game is running already, with the players in " + options.data.string() +
                              ".\n--data names another folder.");
   }
-  Platform platform(options);
-  if (options.developer) platform.log.sink = [](std::string_view line) { std::cerr << line << '\n'; };
+  std::function<void(std::string_view)> listener;
+  if (options.developer) listener = [](std::string_view line) { std::cerr << line << '\n'; };
+  Platform platform(options, listener);
   Window window(platform);
   const Subscription settings = RestorePlayerSettings(platform);
   Game game(platform, MakeChapter);

@@ -144,9 +144,10 @@ bool Bot::IsLocked() {
 }
 
 std::string Bot::NextEvent() const {
-  for (const std::string& event : {hands_.OpenSearch(), hands_.OpenPuzzle()}) {
-    if (!event.empty()) return event;
-  }
+  if (std::string search = hands_.OpenSearch(); !search.empty()) return search;
+  // One that was only marked as won stays open, and is left.
+  std::string puzzle = hands_.OpenPuzzle();
+  if (!puzzle.empty() && !hands_.Chapter().Done(puzzle)) return puzzle;
   const HintRecord* hint = hands_.NextHint(run_.passed_over);
   return hint ? hint->event : "";
 }
@@ -290,6 +291,8 @@ void Bot::Skip(const std::string& event) {
   Story& chapter = hands_.Chapter();
   if (chapter.ui.hud.task_panel.IsShown() && event == hands_.OpenSearch()) {
     chapter.rules.searches.FinishHo();
+  } else if (event == hands_.OpenPuzzle() && run_.skipped.insert(event).second) {
+    chapter.rules.puzzles.Skip();  // its end leads on from there
   } else {
     chapter.Finish(event);
   }

@@ -63,6 +63,7 @@ class Bot {
     std::string hinted_at = {};  // the place and the event of the last hint
     std::map<std::string, int, std::less<>> touched = {};
     std::set<std::string, std::less<>> passed_over = {};
+    std::set<std::string, std::less<>> skipped = {};  // puzzles, by the game's own skip
   };
 
   void Log(std::string_view text) const;

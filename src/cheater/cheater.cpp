@@ -8,13 +8,11 @@ namespace wendlecott {
 struct Cheater::Tools {
   Tools(Story& story, Bot& bot)
       : runs(story),
-        console(story.game),
         review(story.game),
-        panel(story, runs, console, review, bot),
+        panel(story, runs, review, bot),
         keys(story, runs, panel, review, bot) {}
 
   StoryRuns runs;
-  Console console;
   Review review;
   Panel panel;
   HotKeys keys;

@@ -13,7 +13,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double above_all = 2e6;
 constexpr Vec panel_size = {1000, 118};
 constexpr Vec panel_place = {512, 704};
 constexpr Vec line_size = {850, 60};
@@ -40,19 +39,14 @@ std::string KeyName(std::string_view prefix, int row, int column) {
 
 }  // namespace
 
-void Console::Toggle() {
-  if (!root_) Build();
-  const bool shown = !root_.Visible();
-  root_.Switch(shown);
-  if (!shown) return;
+void Console::Begin() {
+  if (!line_) Build();
   game_.platform.log.Line("ShowConsole");
   line_->TakeKeyboard();
 }
 
 void Console::Build() {
   Chapter& chapter = *game_.GetChapter();
-  root_ = game_.platform.scene.AddLayer("cheater_execute_list", above_all);
-  root_.Switch(false);
   const Object panel =
       root_.Add({.kind = Kind::Picture, .at = panel_place, .size = panel_size, .picture = "frame:plate"});
   answer_ = panel.Add({.name = "txt_cheater_console_answer",
@@ -83,7 +77,7 @@ void Console::Build() {
             {.name = "spr_cheater_console_keyboard",
              .at = {panel_size.x / 2 - 40, 18},
              .size = {button_size, button_size},
-             .picture = "⌨️",
+             .picture = "pictures/things/keyboard_sign.svg",
              .on_press = [this] { ToggleKeyboard(); }});
   keys_ = panel.Add({.name = "cheater_console_keyboard_keys",
                      .kind = Kind::Picture,

@@ -11,9 +11,11 @@ namespace wendlecott {
 
 class Console {
  public:
-  explicit Console(Game& game) : game_(game) {}
+  // It lies in this object, which its owner shows and hides.
+  Console(Game& game, Object place) : game_(game), root_(place) {}
 
-  void Toggle();
+  // Makes it ready to be typed into.
+  void Begin();
 
  private:
   enum class Layout { Letters, Signs };

@@ -45,8 +45,10 @@ Functions::Functions(Story& story, const Readouts& readouts, Object place)
           {"DisableFX_ALL", "выключает visible всех fx,pfx,gfx.grm.gho,gmg,gzz",
            [this] { Hide(all_effects); }},
           {"DisableFX_GFX_ONLY", "выключает visible gfx,grm,gho,gmg,gzz", [this] { Hide(lights); }},
-          {"Show_count_ho_without_hint", "показать счетчик", [this] { TellCount("ho ws:all ", "win_ho"); }},
-          {"Show_count_mg_without_skip", "показать счетчик", [this] { TellCount("mg ws:all ", "win_mg"); }},
+          {"Show_count_ho_without_hint", "показать счетчик",
+           [this] { TellCount("ho ws:all ", "win_ho_names"); }},
+          {"Show_count_mg_without_skip", "показать счетчик",
+           [this] { TellCount("mg ws:all ", "win_mg_names"); }},
           {"Get_all_collectibles", "взять все коллектиблсы", [this] { TakeAll("get_collect_item_"); }},
           {"Get_all_collectibles2", "взять все коллектиблсы2", [this] { TakeAll("get_collect2_obj_"); }},
           {"Get_all_morphings", "взять все морфинги", [this] { TakeAll("get_collect_morph_item_"); }},
@@ -118,9 +120,9 @@ void Functions::Hide(const std::vector<std::string_view>& kinds) const {
   story_.platform.log.Line("<<<< DisableFX_ALL");
 }
 
-void Functions::TellCount(std::string_view words, std::string_view counter) const {
+void Functions::TellCount(std::string_view words, std::string_view won) const {
   const Value& counters = std::as_const(story_.profile().more)["achievements"]["count"];
-  readouts_.Tell(Join(words, std::to_string(static_cast<int>(counters[counter].Number()))));
+  readouts_.Tell(Join(words, std::to_string(counters[won].Items().size())));
 }
 
 void Functions::TakeAll(std::string_view kind) const {

@@ -32,7 +32,7 @@ class Functions {
   void WarpTime();
   void ShowFontNames();
   void Hide(const std::vector<std::string_view>& kinds) const;
-  void TellCount(std::string_view words, std::string_view counter) const;
+  void TellCount(std::string_view words, std::string_view won) const;
   void TakeAll(std::string_view kind) const;
 
   struct Replaced {

@@ -89,10 +89,8 @@ bool Hands::Answer() const {
 
 bool Hands::IsBusy() const {
   const Story& chapter = Chapter();
-  const Ui& ui = chapter.ui;
-  return chapter.locks.IsLocked() || chapter.rooms.IsSwitching() || chapter.closeups.IsZooming() ||
-         !game_.platform.flights.Carried().empty() || ui.tutorial.IsActive() ||
-         ui.dialog_video.GetDialogVideoActive() || ui.dialog_character.IsShown() || ui.dialog_ho.IsShown();
+  return !chapter.rules.turn.IsPlayers() || chapter.ui.tutorial.IsActive() ||
+         !game_.platform.flights.Carried().empty();
 }
 
 Move Hands::Reach(std::string_view name) const {

@@ -31,15 +31,33 @@ std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& b
   const auto say = [this](std::string_view text) { story_.platform.log.Line(text); };
   const auto go = [this](std::string_view chapter) { story_.game.LevelSwitch(chapter); };
   return {
-      {"Pause", For::Everyone, [&review] { review.Toggle(); }},
-      {"F12", For::Everyone, [&review] { review.Toggle(); }},
+      {"F1", For::Everyone, [this] { GoToChapter(1); }},
+      {"F2", For::Everyone, [this] { GoToChapter(2); }},
+      {"F3", For::Everyone, [this] { GoToChapter(3); }},
+      {"F4", For::Everyone, [this] { GoToChapter(4); }},
+      {"F9", For::Everyone, [this] { GoToRoom("rm_moregames"); }},  // no button leads to these two
+      {"F10", For::Everyone, [this] { GoToRoom("rm_obb"); }},
       {"T", For::Everyone, [&bot] { bot.IsRunning() ? bot.Stop() : bot.Start(); }},
       {"Q", For::Everyone, [&runs] { runs.DoStep(); }},
       {"Return", For::Everyone, [&bot] { bot.StepHo(); }},
-      {"S", For::Everyone, [this] { SkipVideo(); }},
+      {"H", For::Everyone, [this] { story_.ui.hud.hint_button.Reload(0); }},
+      {"S", For::Everyone, [this] { Skip(); }},
+      {"Space", For::Everyone, [this] { Solve(); }},
+
+      {"Alt+F1", For::Reviewers,
+       [this] {
+         chooses_function_ = false;
+         panel_.Toggle();
+       }},
+      {"Pause", For::Reviewers, [&review] { review.Toggle(); }},
+      {"F12", For::Reviewers, [&review] { review.Toggle(); }},
+      {"+", For::Reviewers, [&review] { review.Resize(1); }},
+      {"=", For::Reviewers, [&review] { review.Resize(1); }},
+      {"Keypad +", For::Reviewers, [&review] { review.Resize(1); }},
+      {"-", For::Reviewers, [&review] { review.Resize(-1); }},
+      {"Keypad -", For::Reviewers, [&review] { review.Resize(-1); }},
 
       {"W", For::Designers, [this] { LeaveIntro(); }},
-      {"Space", For::Designers, [this] { story_.rules.puzzles.Skip(); }},
       {"PageUp", For::Designers, [&runs] { runs.UndoLast(); }},
       {"PageDown", For::Designers, [&runs] { runs.DoNext(); }},
       {"Delete", For::Designers, [&runs] { runs.RunToRoom(); }},
@@ -69,18 +87,14 @@ std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& b
 }
 
 void HotKeys::Press(const KeyPress& key) {
-  if (key.name == "F1" && key.alt) {
-    chooses_function_ = false;
-    return panel_.Toggle();
-  }
+  const bool is_chord = key.alt && key.name.size() > 1 && key.name.starts_with('F');
+  const std::string name = Join(is_chord ? "Alt+" : "", key.name);
   const bool is_designer = story_.platform.options.editor;
-  if (is_designer && tells_keys_) story_.platform.log.Line(Join("key ", key.name));
-  const auto row = std::ranges::find(rows_, key.name, &Row::key);
-  const bool has_row = row != rows_.end() && (row->who == For::Everyone || is_designer);
-  // While notes are written, only the key that ends them counts.
-  const bool ends_review = key.name == "Pause" || key.name == "F12";
-  if (review_.IsOn() && !ends_review) return;
-  if (is_designer && !(has_row && row->who == For::Everyone) && ChooseFunction(key.name)) return;
+  if (is_designer && tells_keys_) story_.platform.log.Line(Join("key ", name));
+  const auto row = std::ranges::find(rows_, name, &Row::key);
+  const bool has_row = row != rows_.end() && (row->who != For::Designers || is_designer);
+  if (review_.IsOn() && !(has_row && row->who == For::Reviewers)) return;
+  if (is_designer && !(has_row && row->who != For::Designers) && ChooseFunction(name)) return;
   if (has_row) row->act();
 }
 
@@ -94,11 +108,29 @@ bool HotKeys::ChooseFunction(const std::string& key) {
   return true;
 }
 
-void HotKeys::SkipVideo() {
+void HotKeys::GoToChapter(int number) const {
+  if (const DeveloperKey* key = story_.game.FindDeveloperKey(number)) {
+    story_.game.LevelSwitch(key->chapter, std::to_string(number));
+  }
+}
+
+void HotKeys::GoToRoom(std::string_view room) const {
+  if (story_.rooms.Find(room)) story_.rooms.GotoRoom(room);
+}
+
+// A film goes at once, and a puzzle as soon as the player likes.
+void HotKeys::Skip() {
+  story_.ui.hud.skip_button.Reload(0);
   const double now = story_.scene.Now();
   if (now < next_skip_) return;
   next_skip_ = now + skip_pause;
   panel_.SkipVideo();
+}
+
+// The search on the screen, and for designers the puzzle too.
+void HotKeys::Solve() const {
+  story_.rules.searches.FinishHo();
+  if (story_.platform.options.editor) story_.rules.puzzles.Skip();
 }
 
 void HotKeys::LeaveIntro() {
@@ -109,7 +141,7 @@ void HotKeys::LeaveIntro() {
 
 void HotKeys::SlowDown() {
   double& speed = story_.platform.speed;
-  const bool slows = speed != slow_speed;
+  const bool slows = speed == 1;  // else it ends any haste as well
   speed = slows ? slow_speed : 1;
   story_.platform.log.Line(slows ? "SlowMotion speed >> 0.2" : "SlowMotion disabled");
 }

@@ -1,4 +1,4 @@
-// The hot keys of developers. One table says which there are; the rows for designers need an editor run.
+// The hot keys of developers. One table says which there are.
 #pragma once
 
 #include <string>
@@ -16,7 +16,8 @@ class HotKeys {
   HotKeys& operator=(const HotKeys&) = delete;
 
  private:
-  enum class For { Everyone, Designers };
+  // Designers run an editor build. While reviewers write notes, only their keys count.
+  enum class For { Everyone, Designers, Reviewers };
   struct Row {
     std::string_view key;
     For who;
@@ -27,7 +28,10 @@ class HotKeys {
   // Alt, then a digit, runs a function of the panel.
   bool ChooseFunction(const std::string& key);
 
-  void SkipVideo();
+  void GoToChapter(int number) const;
+  void GoToRoom(std::string_view room) const;
+  void Skip();
+  void Solve() const;
   void LeaveIntro();
   void SlowDown();
   void HideInterface();

@@ -13,6 +13,7 @@ constexpr double panel_depth = 5000;  // over the whole interface
 constexpr double low_button = 20;
 constexpr double tall_button = 60;  // for fingers
 constexpr double gap = 4;
+constexpr double console_depth = 2;  // over the other lists
 constexpr Vec list_at = {40, 0};
 constexpr double usual_volume = 0.7;
 
@@ -41,7 +42,7 @@ Color ColorOfRoom(std::string_view room) {
 
 }  // namespace
 
-Panel::Panel(Story& story, StoryRuns& runs, Console& console, Review& review, Bot& bot)
+Panel::Panel(Story& story, StoryRuns& runs, Review& review, Bot& bot)
     : story_(story),
       runs_(runs),
       root_(story.scene.AddLayer("cheater", panel_depth)),
@@ -56,10 +57,10 @@ Panel::Panel(Story& story, StoryRuns& runs, Console& console, Review& review, Bo
     return AddButton(name, text, width, std::move(on_press));
   };
   if (!story.IsInMenu()) {
-    steps_ = AddSection("progress", "progress", &Panel::ListSteps);
-    rooms_ = AddSection("room", "rooms", &Panel::ListRooms);
+    steps_ = AddSection("progress", "progress", below_, [this] { ListSteps(); });
+    const Object rooms = AddSection("room", "rooms", below_, [this] { ListRooms(); });
     step_list_.emplace(story, steps_, "progress", PagedList::Order::Leading, list_at);
-    room_list_.emplace(story, rooms_, "room", PagedList::Order::None, list_at);
+    room_list_.emplace(story, rooms, "room", PagedList::Order::None, list_at);
     add("spr_cheater_progress_step", "step", 60, [this] { runs_.DoStep(); });
     done_button_ = add("spr_cheater_progress_check_back", "show done", 90, [this] {
       shows_done_ = !shows_done_;
@@ -67,10 +68,9 @@ Panel::Panel(Story& story, StoryRuns& runs, Console& console, Review& review, Bo
       if (steps_.Visible()) ListSteps();
     });
   }
-  add("spr_cheater_execute_back", "console", 80, [this, &console] {
-    Close();
-    console.Toggle();
-  });
+  console_.emplace(story.game, AddSection("execute", "console", root_, [this] {
+                                 console_->Begin();
+                               }).SetDepth(console_depth));
   add("spr_cheater_review", "review", 70, [this, &review] {
     Close();
     review.Toggle();
@@ -106,14 +106,15 @@ Plate Panel::AddButton(std::string_view name, std::string_view text, double widt
 
 // The lists
 
-Object Panel::AddSection(std::string_view name, std::string_view text, void (Panel::*fill)()) {
-  const Object list = below_.Add({.name = Join("cheater_", name, "_list")});
+Object Panel::AddSection(std::string_view name, std::string_view text, Object place, Callback open) {
+  const Object list = place.Add({.name = Join("cheater_", name, "_list")});
   list.Switch(false);
-  AddButton(Join("spr_cheater_", name, "_back"), text, 90, [this, list, fill] {
+  sections_.push_back(list);
+  AddButton(Join("spr_cheater_", name, "_back"), text, 90, [this, list, open = std::move(open)] {
     const bool opens = !list.Visible();
     Close();
     if (!opens) return;
-    (this->*fill)();
+    open();
     list.Switch(true);
     close_.SetInput(true);
   });
@@ -121,7 +122,7 @@ Object Panel::AddSection(std::string_view name, std::string_view text, void (Pan
 }
 
 void Panel::Close() {
-  for (const Object list : {steps_, rooms_}) list.Switch(false);
+  for (const Object section : sections_) section.Switch(false);
   close_.SetInput(false);
 }
 

@@ -19,7 +19,7 @@ namespace wendlecott {
 
 class Panel {
  public:
-  Panel(Story& story, StoryRuns& runs, Console& console, Review& review, Bot& bot);
+  Panel(Story& story, StoryRuns& runs, Review& review, Bot& bot);
   Panel(const Panel&) = delete;
   Panel& operator=(const Panel&) = delete;
 
@@ -29,8 +29,8 @@ class Panel {
 
  private:
   Plate AddButton(std::string_view name, std::string_view text, double width, Callback on_press);
-  // Where one of the lists hangs, and the button that opens it.
-  Object AddSection(std::string_view name, std::string_view text, void (Panel::*fill)());
+  // Where one of the lists or the console hangs, and the button that opens it. One is open at a time.
+  Object AddSection(std::string_view name, std::string_view text, Object place, Callback open);
   void Close();
 
   void ListSteps();
@@ -47,10 +47,11 @@ class Panel {
   const Object below_;  // the buttons: the lists
   double next_x_ = 4;   // of the next button
   std::vector<Plate> buttons_;
+  std::vector<Object> sections_;
   Object steps_;
-  Object rooms_;
   std::optional<PagedList> step_list_;
   std::optional<PagedList> room_list_;
+  std::optional<Console> console_;
   Plate done_button_;
   std::optional<Readouts> readouts_;
   std::optional<Functions> functions_;

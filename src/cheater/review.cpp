@@ -70,13 +70,6 @@ void PlaceLink(Object link, Object mark, Object back) {
 
 }  // namespace
 
-Review::Review(Game& game) : game_(game) {
-  keys_ = game.platform.pointer.key_pressed.Subscribe([this](const KeyPress& key) {
-    if (key.name == "+" || key.name == "=" || key.name == "Keypad +") Resize(size_step);
-    if (key.name == "-" || key.name == "Keypad -") Resize(-size_step);
-  });
-}
-
 void Review::Toggle() {
   if (IsOn()) {
     Finish();
@@ -186,10 +179,10 @@ void Review::MoveToPointer(const Note& note, Object handle) const {
 }
 
 // Of the mark in the developer's hand.
-void Review::Resize(double change) const {
+void Review::Resize(int steps) const {
   const Object dragged = game_.platform.pointer.Dragged();
   for (const auto& [number, note] : notes_) {
-    if (note.mark == dragged) dragged.SetScale(std::max(size_step, dragged.Scale().x + change));
+    if (note.mark == dragged) dragged.SetScale(std::max(size_step, dragged.Scale().x + steps * size_step));
   }
 }
 

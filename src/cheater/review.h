@@ -12,10 +12,12 @@ namespace wendlecott {
 
 class Review {
  public:
-  explicit Review(Game& game);
+  explicit Review(Game& game) : game_(game) {}
 
   void Toggle();
   bool IsOn() const { return field_.Exists(); }
+  // Makes the mark that is dragged larger, or smaller, by one step.
+  void Resize(int steps) const;
 
  private:
   // A finished one can be dragged, the mark and the note each by itself.
@@ -34,7 +36,6 @@ class Review {
   // The object follows the pointer by its middle, with what belongs to it.
   void MakeDraggable(int number, Object handle);
   void MoveToPointer(const Note& note, Object handle) const;
-  void Resize(double change) const;
 
   Game& game_;
   Object field_;
@@ -43,7 +44,6 @@ class Review {
   std::map<int, Note> notes_;
   int last_ = 0;                    // numbers are never used again
   std::optional<TextField> typed_;  // the last note, while it is typed
-  Subscription keys_;
 };
 
 }  // namespace wendlecott

@@ -11,48 +11,27 @@ namespace {
 
 constexpr double stop_fade = 0.5;
 constexpr double rotation_fade = 2;
+constexpr double ring_out = 0.4;  // after the last note of a piece, before it goes round
+constexpr double film_fade = 0.8;
+constexpr double dialogue_fade = 0.5;
 constexpr std::string_view rotation_timer = "tmr_mus_env";
 // The options dialog plays it while the music slider is dragged; the music goes on.
 constexpr std::string_view music_sample = "common/ad_temp_mus";
 
-// How long a track plays before the next one, by a part of its path.
-constexpr std::pair<std::string_view, double> track_seconds[] = {
-    {"aud_track1_mus_env", 90},
-    {"aud_track2_mus_env", 125},
-    {"aud_track3_mus_env", 140},
-    {"aud_track4_mus_env", 80},
-    {"aud_track5_mus_env", 66},
-    {"aud_track6_mus_env", 120},
-    {"aud_track7_mus_env", 77},
-    {"aud_track8_mus_env", 96},
-    {"aud_track9_mus_env", 109},
-    {"aud_track10_mus_env", 114},
-    {"aud_track11_mus_env", 128},
-    {"aud_party_mus", 133.5},
-    {"aud_danger_1_mus", 79},
-    {"aud_danger_2_mus", 70},
-    {"aud_danger_3_mus", 89},
-    {"aud_danger_4_mus", 80},
-    {"aud_danger_moment_1_mus", 20},
-    {"aud_danger_moment_2_mus", 20},
-    {"aud_danger_moment_3_mus", 26},
-    {"aud_danger_moment_4_mus", 20},
-    {"aud_danger_moment_5_mus", 25},
-    {"aud_tention1_mus", 27},
-    {"aud_tention2_mus", 15},
-    {"aud_tention3_mus", 32},
-    {"mg_mus", 31},
-    {"ho_mus", 45},
-    {"aud_mg_danger_mus", 36},
+// How long the story wants to hear a track before the rotation goes on. All others play once, to their end.
+constexpr std::pair<std::string_view, double> wanted_seconds[] = {
+    {"aud_party_mus", 133.5},        {"aud_danger_1_mus", 79},        {"aud_danger_2_mus", 70},
+    {"aud_danger_3_mus", 89},        {"aud_danger_moment_1_mus", 20}, {"aud_danger_moment_2_mus", 20},
+    {"aud_danger_moment_3_mus", 26}, {"aud_danger_moment_4_mus", 20}, {"aud_danger_moment_5_mus", 25},
+    {"aud_tention1_mus", 27},        {"aud_tention2_mus", 15},        {"aud_tention3_mus", 32},
 };
-// Without a length a track would be cut off at once, and one that repeats would never let the game go on.
-constexpr double unknown_seconds = 60;
+constexpr double unknown_seconds = 60;  // of a track without a recording
 
-double SecondsOf(std::string_view path) {
-  for (const auto& [name, seconds] : track_seconds) {
+double WantedSeconds(std::string_view path) {
+  for (const auto& [name, seconds] : wanted_seconds) {
     if (path.find(name) != std::string_view::npos) return seconds;
   }
-  return unknown_seconds;
+  return 0;
 }
 
 std::string FileOf(std::string_view path) {
@@ -122,25 +101,60 @@ void Audio::EnvPlay(const std::vector<std::string>& paths, double fade_in) {
 
 void Audio::PlayMusEnv(std::string_view path, bool loop) {
   if (!sound_.has_device) return;
-  std::string track(path);
-  if (track.empty()) {
-    int number = last_track_;
-    while (number == last_track_) number = random_.Whole(1, rotation_tracks);
-    last_track_ = number;
-    track = Join("common/audio/mus_env/aud_track", std::to_string(number), "_mus_env");
-  } else {
-    last_track_ = 0;
+  const std::string track = path.empty() ? DrawTrack() : std::string(path), piece = PieceOf(track);
+  if (List(AudioChannel::MusEnv).empty() || piece != piece_) {
+    StopList(AudioChannel::MusEnv, rotation_fade);
+    PlayAudio(AudioChannel::MusEnv, track, true);  // a short piece goes round until its time is over
+    piece_ = piece;
   }
-  StopList(AudioChannel::MusEnv, rotation_fade);
-  PlayAudio(AudioChannel::MusEnv, track, true);  // a short piece goes round until its time is over
+  timers_.Cancel(rotation_timer);
+  if (loop) return;
+  const double wanted = WantedSeconds(track), whole = Recordings::SecondsOf(piece);
+  const double fade = wanted > 0 ? rotation_fade : ring_out;
+  const double seconds = wanted > 0 ? wanted : whole > 0 ? whole - ring_out : unknown_seconds;
   timers_.DelayFunc(
-      SecondsOf(track), [this, next = loop ? track : std::string(), loop] { PlayMusEnv(next, loop); },
+      seconds,
+      [this, fade] {
+        StopList(AudioChannel::MusEnv, fade);
+        PlayMusEnv();
+      },
       rotation_timer);
+}
+
+std::string Audio::PieceOf(std::string_view track) const {
+  const std::string recording = sound_.recordings.Find(Channel::Music, FileOf(track)).string();
+  return recording.empty() ? std::string(track) : recording;
+}
+
+// Any but the piece that was heard last.
+std::string Audio::DrawTrack() const {
+  std::string track;
+  do {
+    const std::string number = std::to_string(random_.Whole(1, rotation_tracks));
+    track = Join("common/audio/mus_env/aud_track", number, "_mus_env");
+  } while (PieceOf(track) == piece_);
+  return track;
 }
 
 void Audio::StopMusEnv() {
   timers_.Cancel(rotation_timer);
   StopList(AudioChannel::MusEnv, rotation_fade);
+}
+
+void Audio::PlayFilm(std::string_view sound) {
+  film_ = sound;
+  PlayAudio(AudioChannel::Sfx, film_);
+  PlayAudio(AudioChannel::Voc, Join(film_, "_voc"));
+  const std::string mood = sound_.recordings.Find(Channel::Effects, FileOf(film_)).stem().string();
+  PlayAudio(AudioChannel::Mus, Join("common/audio/aud_film_", mood));
+}
+
+void Audio::StopFilm() {
+  if (film_.empty()) return;
+  const std::string sound = std::exchange(film_, {});
+  StopAudio(AudioChannel::Sfx, sound, film_fade);
+  StopAudio(AudioChannel::Voc, Join(sound, "_voc"), film_fade);
+  StopList(AudioChannel::Mus, film_fade);
 }
 
 void Audio::VolumeFadingOn() {
@@ -154,15 +168,15 @@ void Audio::VolumeFadingOn() {
     own_volumes_[static_cast<std::size_t>(channel)] = sound_.Volume(static_cast<Channel>(channel));
   }
   const bool close = voice - music < 0.3;
-  sound_.SetVolume(Channel::Voice, close ? 0.7 : 0.8);
-  sound_.SetVolume(Channel::Music, close ? 0.2 : 0.3);
-  if (voice - ambience < (close ? 0.3 : 0.9)) sound_.SetVolume(Channel::Ambience, 0.6);
+  sound_.SetVolume(Channel::Voice, close ? 0.7 : 0.8, dialogue_fade);
+  sound_.SetVolume(Channel::Music, close ? 0.2 : 0.3, dialogue_fade);
+  if (voice - ambience < (close ? 0.3 : 0.9)) sound_.SetVolume(Channel::Ambience, 0.6, dialogue_fade);
 }
 
 void Audio::VolumeFadingOff() {
   if (!std::exchange(fading_, false)) return;
   for (const Channel channel : {Channel::Music, Channel::Voice, Channel::Ambience}) {
-    sound_.SetVolume(channel, own_volumes_[static_cast<std::size_t>(channel)]);
+    sound_.SetVolume(channel, own_volumes_[static_cast<std::size_t>(channel)], dialogue_fade);
   }
 }
 

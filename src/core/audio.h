@@ -31,10 +31,16 @@ class Audio {
   // Makes these the ambience loops that play; those that play already go on.
   void EnvPlay(const std::vector<std::string>& paths, double fade_in = 0);
 
-  // Starts the rotation with a random track of the chapter, or with the named one, which repeats when told.
+  // Starts the rotation with a random track of the chapter, or with the named one, which goes round when
+  // told. A piece that plays already goes on.
   void PlayMusEnv(std::string_view path = "", bool loop = false);
   int rotation_tracks = 8;
   void StopMusEnv();
+
+  // A film takes the place of all music: its sound, its voice, and below them a piece that goes with its
+  // sound.
+  void PlayFilm(std::string_view sound);
+  void StopFilm();
 
   // Lowers the music under a dialogue. What the player has set is kept and comes back.
   void VolumeFadingOn();
@@ -48,11 +54,15 @@ class Audio {
  private:
   std::vector<std::string>& List(AudioChannel channel) { return lists_[static_cast<std::size_t>(channel)]; }
   void StopList(AudioChannel channel, double fade_out);
+  // The recording behind a track; several tracks may share one.
+  std::string PieceOf(std::string_view track) const;
+  std::string DrawTrack() const;
 
   Sound& sound_;
   Random& random_;
   const Timers& timers_;
-  int last_track_ = 0;
+  std::string piece_;  // of the rotation, the last one that was heard
+  std::string film_;
   std::array<std::vector<std::string>, 5> lists_;
   bool fading_ = false;
   std::array<double, sound_channel_count> own_volumes_ = {};

@@ -42,6 +42,7 @@ Chapter::Chapter(Game& its_game, std::string its_name)
   progress.on_step = [this] {
     if (!loading_) game.SaveSoon();
   };
+  lost_ = platform.pointer.lost.Subscribe([this] { SetCursorAlways(Cursor::Default); });
 }
 
 void Chapter::InitRooms() {

@@ -90,6 +90,7 @@ class Chapter {
 
   Subscription save_;
   Subscription record_room_;
+  Subscription lost_;
   bool loading_ = true;
 };
 

@@ -13,7 +13,6 @@ constexpr double container_depth = 100;  // over the room, under the black
 constexpr double zoom_time = 0.5;
 constexpr double dim_alpha = 0.8;
 constexpr Vec resting_place = {512, 364};
-constexpr std::string_view lock_name = "subroom";
 
 }  // namespace
 
@@ -86,7 +85,7 @@ void CloseUps::GotoSubRoom(std::string_view wanted, Zoom zoom) {
   catcher_.SetDepth(depth - 0.5);
   object.SetDepth(depth).SetInput(false).SetActive(true).SetVisible(true).AttachTo(container_);
 
-  locks_.CustomLock(true, lock_name);
+  zooming_ = locks_.Lock();
   object.Animate(Property::Alpha, {{0, 0, 0}, {zoom_time, 1, 1}});
   object.Animate(Property::Position, {{0, 0, from.x, from.y}, {zoom_time, 1, to.x, to.y}});
   object.Animate(Property::Scale, {{0, 0, 0, 0}, {0.4, 3, 1.1, 1.1}, {zoom_time, 3, 1, 1}},
@@ -101,7 +100,7 @@ void CloseUps::Opened(const std::string& name) {
   Entry* entry = EntryOf(name);
   if (!entry || entry->state != State::Opening) return;
   entry->state = State::Open;
-  if (!IsZooming()) locks_.CustomLock(false, lock_name);
+  if (!IsZooming()) zooming_.reset();
   scene_[name].SetInput(true);
   Call(name, &CloseUpHooks::Open);
 }
@@ -114,7 +113,7 @@ void CloseUps::Close(Entry& entry, bool dim_stays) {
   object.SetInput(false);
   closing.Send(name);
   Call(name, &CloseUpHooks::PreClose);
-  locks_.CustomLock(true, lock_name);
+  zooming_ = locks_.Lock();
   audio_.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");
   object.Animate(Property::Alpha, {{0, 0, 1}, {zoom_time, 0, 0}});
   object.Animate(Property::Position, {{0, 0, to.x, to.y}, {zoom_time, 0, from.x, from.y}});
@@ -139,7 +138,7 @@ void CloseUps::Gone(const std::string& name) {
   Call(name, &CloseUpHooks::Close);
   rooms_.Store(name).Stop(Property::Alpha).Stop(Property::Position).Stop(Property::Scale);
   std::erase_if(stack_, [&](const Entry& entry) { return entry.name == name; });
-  if (!IsZooming()) locks_.CustomLock(false, lock_name);
+  if (!IsZooming()) zooming_.reset();
   catcher_.SetDepth(static_cast<double>(stack_.size()) - 0.5);
   if (!stack_.empty()) return;
   container_.Switch(false);

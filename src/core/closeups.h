@@ -35,12 +35,13 @@ class CloseUps {
   CloseUpHooks& Define(std::string_view name);
   CloseUpHooks* HooksOf(std::string_view name);
 
+  // Opens the close-up "zz_<name>".
   void GotoSubRoom(std::string_view name, Zoom zoom = {});
   // Closes the top close-up. One that is closing already is left alone.
   void CloseSubRoom();
   void CloseSubRoomAll();
 
-  // One that is on its way out counts as closed.
+  // The open ones. One that is on its way out counts as closed.
   bool IsInSubRoom() const { return !GetCurrentSubRoom().empty(); }
   std::string GetCurrentSubRoom() const;
   std::vector<std::string> GetListSubRoom() const;  // the lowest first
@@ -81,6 +82,7 @@ class CloseUps {
   Object dim_;
   std::map<std::string, CloseUpHooks, std::less<>> hooks_;
   std::vector<Entry> stack_;  // the lowest first
+  InputLock zooming_;
   Subscription at_black_;
 };
 

@@ -18,7 +18,6 @@ Game::Game(Platform& chosen, Builder builder)
   for (const char* table : {"strings", "strings_ce", "strings_scr"}) {
     platform.strings.Load(platform.options.assets / table, platform.options.language);
   }
-  buttons_ = platform.pointer.button_pressed.Subscribe([this](Button button) { OnButton(button); });
   frames_ = platform.frame_ended.Subscribe([this] { EndFrame(); });
 }
 
@@ -69,6 +68,7 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
 }
 
 bool Game::Close() {
+  platform.settings.Save();  // the options may be open
   if (!chapter_) return !refused_;
   chapter_->SaveInterfaceTimers();
   EndChapter();
@@ -112,11 +112,6 @@ void Game::EndFrame() {
 const DeveloperKey* Game::FindDeveloperKey(int number) const {
   const auto index = static_cast<std::size_t>(number) - 1;
   return index < developer_keys.size() ? &developer_keys[index] : nullptr;
-}
-
-void Game::OnButton(Button button) {
-  const int number = static_cast<int>(button) - static_cast<int>(Button::F1) + 1;
-  if (const DeveloperKey* key = FindDeveloperKey(number)) LevelSwitch(key->chapter, std::to_string(number));
 }
 
 }  // namespace wendlecott

@@ -47,7 +47,7 @@ class Game {
   // A chapter was asked for before there was any player. It begins when one has given a name.
   std::string chapter_waits;
 
-  // F1 and on; the developer tools set them.
+  // Set by the developer tools.
   std::vector<DeveloperKey> developer_keys;
   // By the number of its key, from 1.
   const DeveloperKey* FindDeveloperKey(int number) const;
@@ -70,13 +70,11 @@ class Game {
   Signal<> save_refused;
 
  private:
-  void OnButton(Button button);
   void EndFrame();
   void EndChapter();
 
   Builder builder_;
   std::unique_ptr<Chapter> chapter_;
-  Subscription buttons_;
   Subscription frames_;
   bool switching_ = false;
   std::string wanted_chapter_;

@@ -1,26 +1,26 @@
 // Locks that keep the player from clicking while something must not be interrupted. Each is an invisible
-// catcher over the play field and most widgets. It belongs to whoever takes it, and nobody else gives it
-// back.
+// catcher over the play field and most widgets.
 #pragma once
 
-#include <source_location>
-#include <string_view>
+#include <memory>
 
 #include "platform/scene.h"
 
 namespace wendlecott {
 
+// The player can't click as long as somebody holds it. It points to the catcher.
+using InputLock = std::shared_ptr<const Object>;
+
 class Locks {
  public:
   explicit Locks(Object interface_hub);
 
-  // The lock of the caller's part of the game: each source file has one of its own.
-  void Lock(bool locked, std::source_location owner = std::source_location::current()) const;
-  // A lock that several files share, by its name.
-  void CustomLock(bool locked, std::string_view name) const;
-  // One more lock, which lies there until the answer is deleted.
-  Object Take() const;
-  bool IsLocked() const;  // by any of them
+  // For a member, which is reset when the player is free again.
+  [[nodiscard]] InputLock Lock() const;
+  // For the end of an animation or a delay: locks until then, and frees the player before `end` runs. An end
+  // that never comes, as its object has gone or moves elsewhere, frees him too.
+  [[nodiscard]] Callback Until(Callback end = {}) const;
+  bool IsLocked() const { return !root_.Children().empty(); }  // by anybody
 
   // Windows stay within reach when they open over a locked story: the locks then lie below them.
   void LieBelow(double depth) const { root_.SetDepth(depth); }
@@ -28,7 +28,6 @@ class Locks {
 
  private:
   static constexpr double top_depth = 1490;
-  Object AddCatcher(std::string name, bool locked) const;
   Object root_;
 };
 

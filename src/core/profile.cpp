@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "platform/options.h"
+
 namespace wendlecott {
 
 namespace {
 
-constexpr std::array<std::string_view, 3> first_chapters = {"level1", "levelext", "levelscr"};
+constexpr std::array<std::string_view, 3> first_chapters = {story_chapters.front(), story_chapters.back(),
+                                                            "levelscr"};
 
 // One row for each switch of the custom mode, for reading and writing alike.
 constexpr std::pair<std::string_view, bool CustomMode::*> custom_switches[] = {
@@ -19,6 +22,9 @@ constexpr std::pair<std::string_view, bool CustomMode::*> custom_switches[] = {
     {"tasks", &CustomMode::tasks},
     {"text", &CustomMode::text},
 };
+
+// Of an event in the file, so that the owner can name his fields as he likes.
+constexpr std::string_view owners_part = "kept";
 
 double Within(double value, double lowest, double highest, double fallback) {
   return value >= lowest && value <= highest ? value : fallback;
@@ -36,12 +42,18 @@ Value ToValue(const ProgressTable& table) {
   events.MakeRecord();
   for (const auto& [name, record] : table.events) {
     Value& event = events[name];
-    event = record.state;
-    event.MakeRecord();
     event["done"] = record.done;
     event["start"] = record.start;
+    if (!record.state.IsNothing()) event[owners_part] = record.state;
   }
   return value;
+}
+
+// Older records have what the owner keeps beside the event's own flags.
+Value FlatState(Value event) {
+  event.Erase("done");
+  event.Erase("start");
+  return event.Fields().empty() ? Value() : event;
 }
 
 ProgressTable TableFrom(const Value& value, std::string_view first_chapter) {
@@ -52,10 +64,8 @@ ProgressTable TableFrom(const Value& value, std::string_view first_chapter) {
   table.currentroom = value["currentroom"].Text();
   table.hinttimer = Within(value["hinttimer"].Number(), 0, 1, 0);
   for (const auto& [name, event] : value["events"].Fields()) {
-    EventRecord record{event["done"].Flag(), event["start"].Flag(), event};
-    record.state.Erase("done");
-    record.state.Erase("start");
-    if (record.state.Fields().empty()) record.state = {};
+    EventRecord record{event["done"].Flag(), event["start"].Flag(), event[owners_part]};
+    if (record.state.IsNothing()) record.state = FlatState(event);
     table.events.emplace(name, std::move(record));
   }
   table.more = value;
@@ -112,8 +122,11 @@ ProfileState ProfileFrom(const Value& value) {
   profile.gamemode = static_cast<GameMode>(value["gamemode"].Whole(0, 3, 0));
   const Value& custom = value["gamemode_custom"];
   for (const auto& [name, field] : custom_switches) profile.gamemode_custom.*field = custom[name].Flag(true);
-  profile.gamemode_custom.hint_value = Within(custom["hint_value"].Number(), 15, 90, 60);
-  profile.gamemode_custom.skip_value = Within(custom["skip_value"].Number(), 15, 90, 60);
+  const auto recharge = [&](const char* name) {
+    return Within(custom[name].Number(), CustomMode::shortest_time, CustomMode::longest_time, 60);
+  };
+  profile.gamemode_custom.hint_value = recharge("hint_value");
+  profile.gamemode_custom.skip_value = recharge("skip_value");
   profile.inventory_autohide = value["inventory_autohide"].Flag();
   const auto type = std::find(progress_types.begin(), progress_types.end(), value["currentprogress"].Text());
   if (type != progress_types.end())

@@ -35,6 +35,7 @@ struct ProgressTable {
 };
 
 struct CustomMode {
+  static constexpr double shortest_time = 15, longest_time = 90;  // of a recharge, in seconds
   bool skip = true;
   bool hint = true;
   bool cursor = true;
@@ -43,7 +44,7 @@ struct CustomMode {
   bool tutorial = true;
   bool tasks = true;
   bool text = true;
-  double hint_value = 60;  // seconds, 15 to 90
+  double hint_value = 60;
   double skip_value = 60;
 };
 

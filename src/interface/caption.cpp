@@ -8,6 +8,7 @@ namespace {
 
 constexpr double slide_time = 0.3;
 constexpr double shown_y = 86;
+constexpr double shown_below_y = 715;
 constexpr double icon_size = 50;
 constexpr double side = 84;  // the icon's place at the left
 constexpr double right_side = 34;
@@ -47,18 +48,28 @@ void Caption::BBTHide() {
   SlideOut();
 }
 
+void Caption::StandBelow(bool below) {
+  if (std::exchange(below_, below) == below || !IsUp()) return;
+  if (next_.empty()) next_ = text_;
+  SlideOut();
+}
+
 void Caption::SlideIn(std::string_view text_id) {
+  text_ = text_id;
   words_.SetText(text_id);
   const Vec size = bar_size.Around(words_.Size());
-  if (slide_.IsClosed()) bar_.SetY(-size.y / 2);
+  const double rest_y = below_ ? Screen::field_height + size.y / 2 : -size.y / 2;
+  if (slide_.IsClosed() || (rest_y > 0) != (rest_y_ > 0)) bar_.Stop(Property::Y).SetY(rest_y);
+  rest_y_ = rest_y;
   bar_.SetSize(size);
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
-  icon_.SetPicture(bonus ? "🔎" : "pictures/things/detective_head.svg").SetX(side / 2 + 4 - size.x / 2);
-  slide_.Open({{Property::Y, {{slide_time, 3, shown_y}}}}, false);
+  icon_.SetPicture(bonus ? "pictures/things/loupe_sign.svg" : "pictures/things/detective_head.svg")
+      .SetX(side / 2 + 4 - size.x / 2);
+  slide_.Open({{Property::Y, {{slide_time, 3, below_ ? shown_below_y : shown_y}}}}, false);
 }
 
 void Caption::SlideOut() {
-  slide_.Close({{Property::Y, {{slide_time, 3, -bar_.Size().y / 2}}}}, [this] {
+  slide_.Close({{Property::Y, {{slide_time, 3, rest_y_}}}}, [this] {
     if (!next_.empty()) SlideIn(std::exchange(next_, {}));
   });
 }

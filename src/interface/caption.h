@@ -1,5 +1,5 @@
-// A remark in a dark bar that slides down from the top. The next press takes it away, wherever it falls and
-// also while the rest of the game is locked; the press still does its own work.
+// A remark in a dark bar that slides down from the top, or up from below. The next press takes it away,
+// wherever it falls and also while the rest of the game is locked; the press still does its own work.
 #pragma once
 
 #include <string>
@@ -16,6 +16,9 @@ class Caption : public Widget {
   // A remark that is still up slides out first. Of several that wait for that, only the last one comes.
   void BBTShow(std::string_view text_id);
   void BBTHide();
+  bool IsUp() const { return slide_.IsUp(); }
+  // From now on remarks stand below, also the one that is up.
+  void StandBelow(bool below);
 
  private:
   void Build() override;
@@ -26,7 +29,10 @@ class Caption : public Widget {
   Object icon_;
   Object words_;
   Transition slide_;
+  std::string text_;
   std::string next_;  // comes when the present one is out
+  bool below_ = false;
+  double rest_y_ = 0;  // out of sight, where the bar comes from
   Subscription presses_;
 };
 

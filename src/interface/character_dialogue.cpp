@@ -215,35 +215,27 @@ void CharacterDialogue::ShowAnswers(const std::vector<Answer>& answers, double s
 void CharacterDialogue::SlideAnswersIn() {
   answers_.StopCountdown();
   click_ = nullptr;
-  chapter_.locks.Lock(true);
   PlaySfx("common/audio/aud_answers_open");
   people_.Animate(Property::X, {{slide_time, 3, aside}});
   const double x = answers_shown_x + chapter_.platform.screen.Margin();
-  answers_.Animate(Property::X, {{slide_time, 3, x}}, [this] {
-    chapter_.locks.Lock(false);
-    answers_.SetInput(true);
-  });
+  answers_.Animate(Property::X, {{slide_time, 3, x}},
+                   chapter_.locks.Until([this] { answers_.SetInput(true); }));
 }
 
 void CharacterDialogue::TakeAnswer(std::size_t number, const std::function<void(std::size_t)>& chosen) {
   chapter_.audio.StopAllVoc();
-  chapter_.locks.Lock(true);
   answers_.SetInput(false);
   PlaySfx("common/audio/aud_answers_close");
   people_.Animate(Property::X, {{slide_time, 3, 0}});
   const double x = answers_hidden_x + chapter_.platform.screen.Margin();
-  answers_.Animate(Property::X, {{slide_time, 3, x}}, [this, number, chosen] {
-    chapter_.locks.Lock(false);
+  answers_.Animate(Property::X, {{slide_time, 3, x}}, chapter_.locks.Until([this, number, chosen] {
     ClearAnswers();
     chosen(number);
-  });
+  }));
 }
 
 void CharacterDialogue::StopAnswers() const {
-  answers_.StopCountdown().SetInput(false);
-  if (!answers_.IsAnimated(Property::X)) return;
-  answers_.Stop(Property::X);
-  chapter_.locks.Lock(false);
+  answers_.StopCountdown().SetInput(false).Stop(Property::X);
 }
 
 void CharacterDialogue::ClearAnswers() const {

@@ -23,7 +23,7 @@ constexpr Color coffee = {0.58, 0.42, 0.30};
 constexpr Vec close_at = {478, -338};
 
 constexpr double heading_height = 20;
-constexpr double text_height = 46;     // the upper edge
+constexpr double text_height = 46;  // the upper edge
 constexpr Vec sketch_at = {0, 233};
 constexpr Vec sketch_size = {376, 95};
 constexpr double line_height = 282;
@@ -138,22 +138,15 @@ void Diary::DiaryShow() {
   page_count_ = PagesOf(record);
   Open(LeftPageOf(record));
 
-  chapter_.locks.Lock(true);
   PlaySfx("common/audio/aud_journal_open");
-  book_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false, [this] {
-    chapter_.locks.Lock(false);
-    chapter_.progress.Table().more["diary"]["new"] = false;
-  });
+  book_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false,
+             chapter_.locks.Until([this] { chapter_.progress.Table().more["diary"]["new"] = false; }));
 }
 
 void Diary::DiaryHide() {
   if (!book_.IsOpen()) return;
-  chapter_.locks.Lock(true);
   PlaySfx("common/audio/aud_journal_close");
-  book_.Close({{Property::Alpha, {{fade_time, 1, 0}}}}, [this] {
-    chapter_.locks.Lock(false);
-    if (on_closed) on_closed();
-  });
+  book_.Close({{Property::Alpha, {{fade_time, 1, 0}}}}, chapter_.locks.Until(on_closed));
 }
 
 void Diary::Open(int left_page) {
@@ -180,16 +173,14 @@ void Diary::Turn(int step) {
   const Object front = page(step > 0 ? left_page_ + 1 : left_page_);
   const Object back = page(step > 0 ? next : next + 1);
   const Object under = page(step > 0 ? next + 1 : next);
-  chapter_.locks.Lock(true);
   PlaySfx("common/audio/aud_turn_page");
   under.SetVisible(true).SetDepth(-1);
-  front.SetDepth(1).Animate(Property::ScaleX, {{turn_time, 1, 0}}, [this, front, back, next] {
-    front.SetVisible(false);
-    back.SetVisible(true).SetDepth(1).Animate(Property::ScaleX, {{0, 0, 0}, {turn_time, 2, 1}}, [this, next] {
-      chapter_.locks.Lock(false);
-      Open(next);
-    });
-  });
+  front.SetDepth(1).Animate(
+      Property::ScaleX, {{turn_time, 1, 0}}, chapter_.locks.Until([this, front, back, next] {
+        front.SetVisible(false);
+        back.SetVisible(true).SetDepth(1).Animate(Property::ScaleX, {{0, 0, 0}, {turn_time, 2, 1}},
+                                                  chapter_.locks.Until([this, next] { Open(next); }));
+      }));
 }
 
 }  // namespace wendlecott

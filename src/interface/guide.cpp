@@ -134,10 +134,19 @@ void StrategyGuide::Build() {
   LightUp(chapter_, window_, {}, Cursor::Down);
 }
 
+std::string StrategyGuide::StoryInPlay() const {
+  if (!chapter_.IsInMenu()) return chapter_.name;
+  // The replays have no guide.
+  const bool is_bonus = chapter_.profile().currentprogress == ProgressType::Ext;
+  const std::string& chapter =
+      chapter_.profile().Of(is_bonus ? ProgressType::Ext : ProgressType::Std).chapter;
+  return chapter.empty() ? std::string(story_chapters.front()) : chapter;
+}
+
+// In the menu another player or story may come into play.
 void StrategyGuide::Load() {
-  if (!name_of_guide_.empty()) return;
-  const std::string& in_play = chapter_.profile().Of(ProgressType::Std).chapter;
-  name_of_guide_ = !chapter_.IsInMenu() ? chapter_.name : in_play.empty() ? "level1" : in_play;
+  if (name_of_guide_ == StoryInPlay()) return;
+  name_of_guide_ = StoryInPlay();
   const Options& options = chapter_.platform.options;
   for (const std::string& language : {options.language, std::string("en")}) {
     guide_ = ReadGuide(options.assets / "guide" / language / (name_of_guide_ + ".xml"));

@@ -28,6 +28,7 @@ class StrategyGuide : public Widget {
 
  private:
   void Build() override;
+  std::string StoryInPlay() const;
   void Load();
   int PageCount() const { return static_cast<int>(guide_.pages.size()); }
   Value& SavedPage() const;

@@ -284,6 +284,12 @@ void Inventory::InventoryItemRemove(std::string_view item_name) {
   Arrange();
 }
 
+void Inventory::Rename(std::string_view item, std::string_view name) const {
+  const auto found = shelves_.find(item);
+  if (found == shelves_.end()) return;
+  found->second.name.SetText(name).SetStyle(StyleFor(chapter_.platform.strings.Get(name)));
+}
+
 void Inventory::InventoryShowObject(std::string_view item) {
   if (IsAdded() && model_.BringIntoView(item)) Arrange();
 }
@@ -302,6 +308,7 @@ void Inventory::PickUp(const std::string& item) {
   Focus(item, false);
   pressed_.clear();
   dragged_ = item;
+  PlaySfx("common/audio/aud_get");
   chapter_.SetCursorAlways(Cursor::Null);  // the item takes its place
   const Object top = chapter_.scene["int_top"], carrier = shelves_.at(item).carrier;
   const Vec hand = top.FromField(chapter_.platform.pointer.Place());

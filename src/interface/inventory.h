@@ -33,6 +33,8 @@ class Inventory : public Widget {
   // All copies of it.
   void InventoryItemRemove(std::string_view item);
   bool Has(std::string_view item) const { return model_.Has(item); }
+  // It lies there under another name, the id of a text.
+  void Rename(std::string_view item, std::string_view name) const;
 
   // Moves an item into view.
   void InventoryShowObject(std::string_view item);

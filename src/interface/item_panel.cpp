@@ -27,26 +27,24 @@ constexpr Vec exit_size = {420, 44};
 
 void ItemPanel::Build() {
   const Object content = root_.Add({.name = "obj_int_deploy_inv", .at = middle});
-  const auto ask_to_close = [this] {
-    if (on_close_request) on_close_request();
-  };
+  const auto close = [this] { DeployInvHide(); };
   AddPicture(content, "#000000", {}, everywhere, dim_alpha).SetDepth(-1);
-  back_ = content.Add(
-      {.name = "spr_int_deploy_inv_back", .area = Rect::Centred(everywhere), .on_press = ask_to_close});
+  back_ =
+      content.Add({.name = "spr_int_deploy_inv_back", .area = Rect::Centred(everywhere), .on_press = close});
 
   close_ = AddCloseButton(chapter_, content,
                           {.name = "spr_int_deploy_inv_close",
                            .at = {close_x, close_y},
                            .size = {close_size, close_size},
                            .depth = 1,
-                           .on_press = ask_to_close});
+                           .on_press = close});
   LightUp(chapter_, close_, chapter_.scene["spr_int_deploy_inv_close_focus"], Cursor::Hand, hover_time);
 
   const Object exit = content.Add({.name = "int_deploy_inv_exit",
                                    .at = exit_at,
                                    .depth = 1,
                                    .area = Rect::Centred(exit_size),
-                                   .on_press = ask_to_close});
+                                   .on_press = close});
   const Object exit_light = exit.Add({.name = "int_deploy_inv_exit_focus", .alpha = 0, .input = false});
   exit_light
       .Add({.kind = Kind::Picture,
@@ -106,15 +104,15 @@ void ItemPanel::DeployInvShow(std::string_view item) {
   if (!closeup) return;
   closeup_ = closeup.Name();
   opening.Send();
+  PlaySfx("common/audio/aud_item_open");
   AddFrame(closeup);
   closeup.SetVisible(true).SetPosition({}).AttachTo(back_);
   Call(&CloseUpHooks::PreOpen);
-  chapter_.locks.Lock(true);
-  content_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 3, 1}}}}, false, [this] { Opened(); });
+  content_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 3, 1}}}}, false,
+                chapter_.locks.Until([this] { Opened(); }));
 }
 
 void ItemPanel::Opened() {
-  chapter_.locks.Lock(false);
   Call(&CloseUpHooks::Open);
   on_screen_ = true;
   chapter_.scene[closeup_].SetActive(true).SetInput(true);
@@ -123,13 +121,14 @@ void ItemPanel::Opened() {
 void ItemPanel::DeployInvHide() {
   if (!on_screen_) return;
   on_screen_ = false;
+  PlaySfx("common/audio/aud_item_close");
   Call(&CloseUpHooks::PreClose);
-  chapter_.locks.Lock(true);
-  content_.Close({{Property::Alpha, {{0, 0, 1}, {fade_time, 3, 0}}}}, [this] { Gone(); });
+  content_.Close({{Property::Alpha, {{0, 0, 1}, {fade_time, 3, 0}}}},
+                 chapter_.locks.Until([this] { Gone(); }));
+  closing.Send(closeup_);
 }
 
 void ItemPanel::Gone() {
-  chapter_.locks.Lock(false);
   Call(&CloseUpHooks::Close);
   closed.Send();
   chapter_.scene[closeup_].SetActive(false).SetInput(false).AttachTo(Parking());

@@ -21,6 +21,7 @@ class ItemPanel : public Widget {
   CloseUpHooks* HooksOf(std::string_view item);
 
   void DeployInvShow(std::string_view item);
+  // Also by its button, or a press beside it.
   void DeployInvHide();
 
   // "deploy_inv_<item>" from the start of its opening to the end of its closing.
@@ -29,10 +30,9 @@ class ItemPanel : public Widget {
   bool IsOnScreen() const { return on_screen_; }
   std::string GetCurrentInv() const { return on_screen_ ? closeup_ : std::string(); }
 
-  // The player closes it by its button or beside it.
-  Callback on_close_request;
   Signal<> opening;
-  Signal<> closed;  // gone, and parked again
+  Signal<const std::string&> closing;  // "deploy_inv_<item>" begins to go
+  Signal<> closed;                     // gone, and parked again
 
  private:
   void Build() override;

@@ -205,16 +205,14 @@ void GameMap::MoveClouds() {
     if (done) leaving.insert(leaving.end(), drawn.begin(), drawn.end());
   }
   if (leaving.empty()) return;
-  chapter_.locks.Lock(true);
-  chapter_.timers.DelayFunc(clouds_wait, [this, leaving] {
-    chapter_.locks.Lock(false);
+  chapter_.timers.DelayFunc(clouds_wait, chapter_.locks.Until([leaving] {
     double way = -130;
     for (const Object& cloud : leaving) {
       const double x = cloud.Position().x;
       cloud.Animate(Property::X, {{0, 3, x}, {clouds_leave, 3, x + std::exchange(way, -way)}});
       cloud.FadeTo(0, clouds_leave);
     }
-  });
+  }));
 }
 
 void GameMap::Press(const MapPlace& place, Object light) {

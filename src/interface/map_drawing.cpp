@@ -25,10 +25,10 @@ constexpr Vec player_at = {-78, 22};
 constexpr Vec player_size = {72, 72};
 
 constexpr const char* player_picture = "pictures/things/detective_head.svg";
-constexpr const char* blocked_picture = "⛔";
-constexpr const char* lit_picture = "❗";
-constexpr const char* plain_picture = "✔️";
-constexpr const char* coin_picture = "🪙";
+constexpr const char* blocked_picture = "pictures/things/no_entry_sign.svg";
+constexpr const char* lit_picture = "pictures/things/attention_sign.svg";
+constexpr const char* plain_picture = "pictures/things/check_sign.svg";
+constexpr const char* coin_picture = "pictures/things/coin_sign.svg";
 
 constexpr const char* road_colour = "#8c5a34";
 constexpr Vec road_dash = {12, 5};
@@ -143,7 +143,9 @@ Object DrawPlayer(Object site) {
 std::vector<Object> DrawClouds(Object drawing, const MapPlace& place) {
   std::vector<Object> drawn;
   for (const Cloud& cloud : clouds) {
-    drawn.push_back(AddPicture(drawing, "☁️", place.at + cloud.at, {cloud.size, cloud.size}).SetDepth(2));
+    drawn.push_back(
+        AddPicture(drawing, "pictures/things/cloud_sign.svg", place.at + cloud.at, {cloud.size, cloud.size})
+            .SetDepth(2));
   }
   return drawn;
 }

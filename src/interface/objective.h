@@ -14,8 +14,8 @@ class Objective {
   // What the button must show: whether there is a goal, and which.
   std::function<void(bool active, const std::string& task)> on_update;
 
-  // Only live play calls these two; a saved game comes back without the panel. The story waits for `closed`,
-  // so it always comes, once the player has put the paper away.
+  // A goal is set, and reached. Only live play calls these two; a saved game comes back without the panel.
+  // The story waits for `closed`, so it always comes, once the player has put the paper away.
   void KeyTaskAdd(std::string_view task, Callback closed = {});
   void KeyTaskDone(std::string_view task, Callback closed = {}, std::string_view next_task = "none");
   // Shows the saved goal on the button.

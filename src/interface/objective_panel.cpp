@@ -34,8 +34,9 @@ void ObjectivePanel::Build() {
                                         .style = theme::Wrapped(theme::note, text_width, Align::Left)}));
   paper_.On(Touch::Press, [this] { description_.IsPrinting() ? description_.ShowText() : Hide(); });
   LightUp(chapter_, paper_);
-  moves_.push_back(chapter_.rooms.leaving.Subscribe([this](const std::string&) { GiveWay(); }));
-  moves_.push_back(chapter_.closeups.opening.Subscribe([this](const CloseUps::Opening&) { GiveWay(); }));
+  presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
+    if (!chapter_.scene.TakerAt(chapter_.platform.pointer.Place()).IsWithin(paper_)) GiveWay();
+  });
 }
 
 void ObjectivePanel::PlaceForWidth() {
@@ -64,15 +65,13 @@ void ObjectivePanel::ShowNext() {
   if (on_show) on_show();
   header_.SetText(Join("str_dialog_task_header_", shown_.state));
   description_.Clear();
-  Lock(true);
   panel_.SetVisible(true);
   PlaySfx("common/audio/aud_achievement_show");
   panel_.Animate(Property::X, {{0, 2, rest_x}, {wait_time, 2, rest_x}, {wait_time + move_time, 2, shown_x}},
-                 [this] { Type(); });
+                 chapter_.locks.Until([this] { Type(); }));
 }
 
 void ObjectivePanel::Type() {
-  Lock(false);
   state_ = State::There;
   panel_.SetInput(true);
   description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
@@ -80,16 +79,20 @@ void ObjectivePanel::Type() {
 }
 
 void ObjectivePanel::GiveWay() {
-  if (!description_.IsPrinting()) Hide();
+  if (state_ == State::There && !description_.IsPrinting()) SlideOut();
 }
 
 void ObjectivePanel::Hide() {
   if (state_ != State::There) return;
+  leaving_ = chapter_.locks.Lock();
+  SlideOut();
+}
+
+void ObjectivePanel::SlideOut() {
   state_ = State::Leaving;
   PlaySfx("common/audio/aud_achievement_hide");
-  Lock(true);
   panel_.Animate(Property::X, {{move_time, 1, rest_x}}, [this] {
-    Lock(false);
+    leaving_.reset();
     state_ = State::Away;
     panel_.SetInput(false).SetVisible(false);
     if (const Callback closed = std::exchange(shown_, {}).closed) closed();

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <deque>
-#include <vector>
 
 #include "interface/kit.h"
 #include "interface/typewriter.h"
@@ -23,7 +22,8 @@ class ObjectivePanel : public Widget {
   void Show(std::string_view task, std::string_view state, Callback closed = {});
   // Puts it away, also while it types.
   void Hide();
-  // One that was typed goes by itself when the player leaves the room or looks closer at something.
+  // One that was typed goes without holding the player up, as it does by itself with the next press beside
+  // it.
   void GiveWay();
   // From the request until it has gone.
   bool IsShown() const { return state_ != State::Away; }
@@ -39,16 +39,17 @@ class ObjectivePanel : public Widget {
   void PlaceForWidth() override;
   void ShowNext();
   void Type();
-  void Lock(bool locked) const { chapter_.locks.CustomLock(locked, "dialog_task"); }
+  void SlideOut();
 
   Object panel_;
   Object paper_;
   Object header_;
   Typewriter description_;
   State state_ = State::Away;
+  InputLock leaving_;
   Paper shown_;
   std::deque<Paper> waiting_;
-  std::vector<Subscription> moves_;
+  Subscription presses_;
 };
 
 }  // namespace wendlecott

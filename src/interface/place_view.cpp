@@ -20,8 +20,8 @@ std::string DrawingOf(const Chapter& chapter, std::string_view room) {
     std::string_view place = GetObjectName(room);
     if (place.empty() || !place.ends_with(ending)) continue;
     place.remove_suffix(ending.size());
-    for (const std::string_view folder : {"level1", "level2", "level3", "levelext"}) {
-      if (ending == "_ext" && folder != "levelext") continue;
+    for (const std::string_view folder : story_chapters) {
+      if (ending == "_ext" && folder != story_chapters.back()) continue;
       std::string file = Join("pictures/places/", folder, "/", place, ".svg");
       if (std::filesystem::exists(chapter.platform.options.assets / file)) return file;
     }

@@ -45,8 +45,10 @@ void TaskList::Build() {
         .place = place,
         .text = place.Add({.name = Join("txt_", Name(), "_task_", number), .kind = Kind::Text, .depth = 1}),
         .line = place.Add({.kind = Kind::Picture, .depth = 2, .picture = "#c79a55"}),
-        .tool =
-            place.Add({.kind = Kind::Picture, .size = {tool_size, tool_size}, .depth = 1, .picture = "🔧"}),
+        .tool = place.Add({.kind = Kind::Picture,
+                           .size = {tool_size, tool_size},
+                           .depth = 1,
+                           .picture = "pictures/things/wrench_sign.svg"}),
         .flash = place.Add({.kind = Kind::Picture, .alpha = 0, .picture = "frame:glow"}).SetAdditive(true)};
   }
   panel_ = Transition(panel);
@@ -213,13 +215,14 @@ HoHintGroup TaskList::GetHoHint() {
   return {.objects = {Join("obj_int_frame_subroom_button_", closeup)}, .subroom = closeup};
 }
 
-void TaskList::ShowHoHint() {
+bool TaskList::ShowHoHint() {
   const HoHintGroup hint = GetHoHint();
   if (hint.objects.empty()) {
     chapter_.platform.log.Line("the search has nothing that a hint could show");
-  } else if (on_hint) {
-    on_hint(hint.objects);
+    return false;
   }
+  if (on_hint) on_hint(hint.objects);
+  return true;
 }
 
 }  // namespace wendlecott

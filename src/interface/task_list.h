@@ -45,7 +45,8 @@ class TaskList : public Widget {
 
   // Something that is still to be found and can be reached; empty when there is nothing.
   HoHintGroup GetHoHint();
-  void ShowHoHint();
+  // False when there was nothing to light.
+  bool ShowHoHint();
 
   // A list comes up.
   Callback on_show;

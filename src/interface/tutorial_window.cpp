@@ -151,9 +151,7 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
   chapter_.timers.DelayFunc(
       new_time, [this] { is_new_ = false; }, "tutorial_is_new");
   catcher_.SetInput(true);
-  chapter_.locks.Lock(true);
-  page_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false,
-             [this] { chapter_.locks.Lock(false); });
+  page_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false, chapter_.locks.Until());
 }
 
 void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, double angle) const {
@@ -161,7 +159,7 @@ void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, do
                                   .kind = Kind::Picture,
                                   .size = {hand_size, hand_size},
                                   .angle = angle,
-                                  .picture = "👆"});
+                                  .picture = "pictures/things/pointing_hand.svg"});
   const Vec away = Vec{std::sin(angle), std::cos(angle)} * bob_way;
   hand.Animate(Property::Position, {{0, 3, 0, 0}, {bob_time / 2, 3, away.x, away.y}, {bob_time, 3, 0, 0}}, {},
                {.loop = true, .offset = true});

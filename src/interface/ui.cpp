@@ -7,15 +7,10 @@ namespace wendlecott {
 namespace {
 
 constexpr double top_depth = 665;
-constexpr double hud_fade_time = 0.3;
+constexpr double fade_time = 0.3;
 
-// On a phone with a notch these widgets end a little above the lower edge.
+// On a phone with a notch low widgets end a little above the lower edge.
 constexpr double squeezed_height = 0.96;
-constexpr std::string_view squeezed[] = {
-    "int_inventory",   "int_taskpanel",    "int_button_menu",          "int_button_guide",
-    "int_button_info", "int_button_diary", "int_button_map",           "int_button_hint",
-    "int_button_skip", "int_button_morph", "int_button_collectibles2", "int_button_collectibles",
-    "int_achievements"};
 
 }  // namespace
 
@@ -37,7 +32,34 @@ Ui::Ui(Chapter& its_chapter)
       dialog_character(chapter),
       blackbartext(chapter),
       dialog_video(chapter),
-      frame_subroom(chapter) {
+      frame_subroom(chapter),
+      of_rooms_({{.widget = &hud.inventory, .is_hud = true, .is_low = true},
+                 {.widget = &hud.menu_button, .is_hud = true, .is_low = true},
+                 {.widget = &hud.hint_button, .is_hud = true, .is_low = true},
+                 {.widget = &hud.map_button, .is_hud = true, .is_low = true},
+                 {.widget = &hud.guide_button, .is_hud = true, .is_low = true},
+                 {.widget = &hud.diary_button, .is_hud = true, .is_low = true},
+                 {.widget = &hud.task_button, .is_hud = true},
+                 {.widget = &hud.skip_button, .is_low = true},
+                 {.widget = &hud.info_button, .is_low = true},
+                 {.widget = &hud.task_panel, .is_low = true},
+                 {.widget = &hud.achievement_popup, .is_low = true},
+                 {.widget = &hud.collectible_popup, .is_low = true},
+                 {.widget = &hud.coin_popup, .is_low = true},
+                 {.widget = &hud.morph_popup, .is_low = true},
+                 {&hud.task_mini_panel},
+                 {&hud.clue_search},
+                 {&hud.item_panel},
+                 {&hud.map},
+                 {&hud.diary},
+                 {&hud.guide},
+                 {&effects},
+                 {&tutorial},
+                 {&dialog},
+                 {&dialog_ho},
+                 {&dialog_hint},
+                 {&dialog_task},
+                 {&popup}}) {
   chapter.platform.flights.SetCarrier(top);
   window.on_open = [this] {
     hud.inventory.LayBack();
@@ -53,45 +75,51 @@ Ui::Ui(Chapter& its_chapter)
     hud.guide.StrategyGuideShow();
   };
   hud.task_button.Connect(objective, dialog_task);
-  item_opens_ = hud.item_panel.opening.Subscribe([this] { dialog_task.GiveWay(); });
-  dialogs.options.is_busy = [this] { return IsTelling() || chapter.locks.IsLocked(); };
   dialogs.options.film_runs = [this] { return dialog_video.GetDialogVideoActive(); };
 }
 
 void Ui::Add(const std::vector<AddedWidget>& widgets) {
   for (const auto& [widget, depth] : widgets) {
-    ++added_;
-    if (!widget) continue;
-    widget->Add(depth.value_or(widget == &window ? WindowStack::usual_depth : added_));
-    if (chapter.platform.options.HasNotch() &&
-        std::find(std::begin(squeezed), std::end(squeezed), widget->Name()) != std::end(squeezed)) {
+    widget->Add(depth);
+    const auto row = std::ranges::find(of_rooms_, widget, &RoomWidget::widget);
+    if (chapter.platform.options.HasNotch() && row != of_rooms_.end() && row->is_low) {
       widget->Root().SetScale(Vec{1, squeezed_height});
     }
   }
 }
 
 void Ui::SetHudVisible(bool visible, std::string_view who) {
-  for (Widget* widget :
-       std::initializer_list<Widget*>{&hud.menu_button, &hud.hint_button, &hud.inventory, &hud.guide_button,
-                                      &hud.map_button, &hud.task_button, &hud.diary_button}) {
-    widget->KeepAway(who, !visible, visible ? 0 : hud_fade_time);
+  for (const RoomWidget& row : of_rooms_) {
+    if (row.is_hud) row.widget->KeepAway(who, !visible, visible ? 0 : fade_time);
   }
 }
 
-bool Ui::IsTelling() const {
-  return dialog_video.GetDialogVideoActive() || dialog_character.IsShown() || dialog_ho.IsShown();
+// Films and conversations are over before a player can be a guest, and windows belong to every place.
+void Ui::SetRoomsVisible(bool visible) {
+  for (const RoomWidget& row : of_rooms_) row.widget->KeepAway("guest", !visible, fade_time);
 }
 
-Callback Ui::CloserOfTop() {
-  if (window.Top()) return [this] { dialogs.CloseTop(); };
-  if (dialog.IsShown()) return [this] { dialog.DialogHide(); };
-  if (!hud.diary.IsClosed()) return [this] { hud.diary.DiaryHide(); };
-  if (hud.item_panel.IsOnScreen()) return [this] { hud.item_panel.DeployInvHide(); };
-  if (hud.guide.IsOpen()) return [this] { hud.guide.StrategyGuideHide(); };
-  if (hud.map.IsOpen()) return [this] { hud.map.MapHide(); };
-  if (dialog_hint.IsShown()) return [this] { dialog_hint.DialogHintHide(); };
-  if (tutorial.IsActive()) return [this] { tutorial.GetTutorialActive(); };
-  return {};
+Callback Ui::CloserOfTop(const Callback& close_note) {
+  Callback closer;
+  double topmost = 0;
+  const auto add = [&](bool is_open, double depth, Callback close) {
+    if (!is_open || (closer && depth <= topmost)) return;
+    closer = std::move(close);
+    topmost = depth;
+  };
+  const auto depth_of = [](const Widget& widget) { return widget.Root().Depth(); };
+  const bool in_item = hud.item_panel.IsOnScreen();
+  add(close_note != nullptr, in_item ? depth_of(hud.item_panel) + 0.5 : -1, close_note);
+  add(in_item, depth_of(hud.item_panel), [this] { hud.item_panel.DeployInvHide(); });
+  add(dialog_hint.IsShown(), depth_of(dialog_hint), [this] { dialog_hint.DialogHintHide(); });
+  add(tutorial.IsActive(), depth_of(tutorial), [this] { tutorial.GetTutorialActive(); });
+  add(dialog.IsShown(), depth_of(dialog), [this] { dialog.DialogHide(); });
+  add(dialog_task.IsShown(), depth_of(dialog_task), [this] { dialog_task.Hide(); });
+  add(hud.guide.IsOpen(), depth_of(hud.guide), [this] { hud.guide.StrategyGuideHide(); });
+  add(hud.map.IsOpen(), depth_of(hud.map), [this] { hud.map.MapHide(); });
+  add(!hud.diary.IsClosed(), depth_of(hud.diary), [this] { hud.diary.DiaryHide(); });
+  add(window.Top().Exists(), depth_of(window), [this] { dialogs.CloseTop(); });
+  return closer;
 }
 
 }  // namespace wendlecott

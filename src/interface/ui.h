@@ -1,7 +1,6 @@
 // The interface of a chapter: one of each widget. The chapter adds those that it has.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "interface/caption.h"
@@ -22,11 +21,10 @@
 
 namespace wendlecott {
 
-// A widget that a chapter adds. Without a depth it lies as deep as its place among the added ones says. A row
-// without a widget only takes its place, as for the input lock, which the core has.
+// A widget that a chapter adds. Of two that are equally deep the later one lies above the other.
 struct AddedWidget {
-  Widget* widget = nullptr;
-  std::optional<double> depth = {};
+  Widget* widget;
+  double depth = 0;
 };
 
 class Ui {
@@ -43,30 +41,35 @@ class Ui {
   Dialogs dialogs;
   PauseOverlay pause;
   Hud hud;
-  Tooltip popup;
+  Tooltip popup;  // the name of what lies under the pointer
   Effects effects;
   TutorialWindow tutorial;
   TextDialog dialog;
-  CompletionDialog dialog_ho;
-  TravelOffer dialog_hint;
-  ObjectivePanel dialog_task;
+  CompletionDialog dialog_ho;  // the reward of a search
+  TravelOffer dialog_hint;     // the travel offer
+  ObjectivePanel dialog_task;  // the paper with the goal
   Objective objective;
-  CharacterDialogue dialog_character;
-  Caption blackbartext;
-  VideoDialog dialog_video;
-  CloseUpFrame frame_subroom;
+  CharacterDialogue dialog_character;  // conversations
+  Caption blackbartext;                // remarks
+  VideoDialog dialog_video;            // films
+  CloseUpFrame frame_subroom;          // around close-ups
 
   // What a film or a conversation takes away for a while.
   void SetHudVisible(bool visible, std::string_view who = "conversation");
-  // Whether the story is being told: by a film or a conversation, or with the reward of a search.
-  bool IsTelling() const;
-  // What closes the topmost thing that the player has open over the room; none when nothing is.
-  Callback CloserOfTop();
+  // What belongs to the rooms of the story, and not to one that the player visits as a guest.
+  void SetRoomsVisible(bool visible);
+  // What closes the topmost thing that the player has open over the room; none when nothing is. An open note,
+  // which knows itself how it is closed, lies in the item that is open, or else in the room.
+  Callback CloserOfTop(const Callback& close_note = {});
 
  private:
-  int added_ = 0;
+  struct RoomWidget {
+    Widget* widget;
+    bool is_hud = false;  // away while the story is told
+    bool is_low = false;  // stands at the lower edge of the screen, or on what stands there
+  };
+  const std::vector<RoomWidget> of_rooms_;
   Subscription save_refused_;
-  Subscription item_opens_;
 };
 
 }  // namespace wendlecott

@@ -48,6 +48,9 @@ void WindowStack::Open(Object window, Vec from, Vec to) {
 
 void WindowStack::Hide(Object window) {
   if (!window || window != Top()) return;
+  // A slider that is still held stays where it is.
+  Pointer& pointer = chapter_.platform.pointer;
+  if (pointer.Dragged().IsWithin(window)) pointer.Release();
   const Vec from = open_.back().from;
   open_.pop_back();
   if (const Object below = Top()) {

@@ -12,7 +12,7 @@ namespace wendlecott {
 
 namespace {
 
-const ChapterTable* const story_chapters[] = {&level1, &level2, &level3, &levelext};
+const ChapterTable* const tables[] = {&level1, &level2, &level3, &levelext};
 
 void AddGuestRooms(Story& story) {
   story.rooms.Define(MakeCredits(story));
@@ -27,7 +27,7 @@ void AddGuestRooms(Story& story) {
 std::unique_ptr<Chapter> MakeChapter(Game& game, const std::string& name) {
   if (name == "menu") return std::make_unique<Menu>(game);
   if (name == "levelscr") return std::make_unique<Replays>(game);
-  for (const ChapterTable* chapter : story_chapters) {
+  for (const ChapterTable* chapter : tables) {
     if (name == chapter->name) return std::make_unique<StoryChapter>(game, *chapter, AddGuestRooms);
   }
   return nullptr;
@@ -35,7 +35,7 @@ std::unique_ptr<Chapter> MakeChapter(Game& game, const std::string& name) {
 
 std::vector<DeveloperKey> MakeDeveloperKeys() {
   std::vector<DeveloperKey> keys;
-  for (const ChapterTable* chapter : story_chapters) keys.push_back({chapter->name, chapter->start_room});
+  for (const ChapterTable* chapter : tables) keys.push_back({chapter->name, chapter->start_room});
   return keys;
 }
 

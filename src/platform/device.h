@@ -26,6 +26,9 @@ class Screen {
 
   // Saves what is on the screen now; false when that fails, and always without a window.
   std::function<bool(const std::filesystem::path&)> save_picture = [](const auto&) { return false; };
+  // The same for a drawing of the game, as large as the player's whole screen.
+  std::function<bool(const std::string& drawing, const std::filesystem::path&)> save_drawing =
+      [](const auto&, const auto&) { return false; };
   // How fast the window draws, and how many strokes the last picture took.
   double frames_per_second = 0;
   int strokes = 0;
@@ -65,7 +68,6 @@ class Device {
   const std::vector<Request>& Requests() const { return requests_; }
 
   CursorShape cursor = CursorShape::Arrow;
-  bool consent = true;              // the player has agreed to the privacy terms
   bool start_allowed = true;        // the store lets the game begin
   std::string data_pack = "ready";  // or "download", "error"
   bool loading_screen = false;

@@ -5,10 +5,9 @@
 //     <chapter title="The park">
 //       <page>
 //         <step>Talk to the frightened man.</step>
-//         <picture things="🧲 + 🚪">The gate</picture>
+//         <picture things="pictures/things/lever.svg + pictures/things/safe.svg">The gate</picture>
 //
-// The things of a picture are emoji or picture files of the assets folder, with signs such as "+" between
-// them.
+// The things of a picture are picture files of the assets folder, with signs such as "+" between them.
 #pragma once
 
 #include <filesystem>

@@ -6,12 +6,15 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace wendlecott {
 
 class Log {
  public:
+  explicit Log(std::function<void(std::string_view)> listener = {}) : sink(std::move(listener)) {}
+
   // Where the lines go; nowhere when it is empty.
   std::function<void(std::string_view)> sink;
 

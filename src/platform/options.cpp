@@ -29,6 +29,12 @@ struct Option {
 };
 
 // Every option there is: the command line, the settings file and the help follow this table.
+std::vector<std::string_view> AllChapters() {
+  std::vector<std::string_view> chapters = {"menu", "levelscr"};
+  chapters.insert(chapters.begin() + 1, story_chapters.begin(), story_chapters.end());
+  return chapters;
+}
+
 std::vector<Option> Table(Options& o) {
   return {
       {.name = "language",
@@ -76,10 +82,7 @@ std::vector<Option> Table(Options& o) {
 
       {.name = "developer", .field = &o.developer, .help = "developer tools"},
       {.name = "editor", .field = &o.editor, .help = "with --developer, a more detailed log"},
-      {.name = "chapter",
-       .field = &o.chapter,
-       .help = "chapter to start in",
-       .allowed = {"menu", "level1", "level2", "level3", "levelext", "levelscr"}},
+      {.name = "chapter", .field = &o.chapter, .help = "chapter to start in", .allowed = AllChapters()},
       {.name = "seed", .field = &o.seed, .help = "makes chance repeatable", .highest = 4294967295},
       {.name = "platform",
        .field = &o.platform,
@@ -89,7 +92,7 @@ std::vector<Option> Table(Options& o) {
       {.name = "tablet", .field = &o.tablet, .help = "it is a tablet"},
       {.name = "force-fullscreen",
        .field = &o.force_fullscreen,
-       .help = "full screen as if the device asked for it"},
+       .help = "start in full screen and tell it, as when the device asks for it"},
       {.name = "picture", .field = &o.picture, .help = "save a picture of the game in this file, then end"},
       {.name = "picture-after",
        .field = &o.picture_after,
@@ -261,6 +264,11 @@ OptionsResult ReadOptions(const std::vector<std::string>& arguments) {
   std::string complaints = ReadSettings(options);
   ReadCommandLine(arguments, options);
 
+  if (options.chapter == "levelscr" && !options.collectors) {
+    return {.message =
+                "The replays (--chapter levelscr) belong to the collectors edition (--edition collectors).",
+            .failed = true};
+  }
   std::error_code error;
   if (!fs::is_directory(options.assets, error)) {
     return {.message = "There is no folder " + options.assets.string() + "; --assets names the right one.",

@@ -2,6 +2,7 @@
 // line, which wins.
 #pragma once
 
+#include <array>
 #include <filesystem>
 #include <map>
 #include <optional>
@@ -16,6 +17,9 @@ std::string BuildVersion();
 std::filesystem::path UsualAssetsFolder();
 // Where a player's data lies when nothing else is said. Empty when the player has no home.
 std::filesystem::path UsualDataFolder();
+
+// The chapters of the story, the bonus chapter last. The folders of their places are called like them.
+constexpr std::array<std::string_view, 4> story_chapters = {"level1", "level2", "level3", "levelext"};
 
 // How long a button needs until it helps again, in seconds. The other game modes have times of their own.
 struct RechargeTimes {

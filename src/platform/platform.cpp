@@ -4,15 +4,22 @@
 
 namespace wendlecott {
 
-Platform::Platform(Options chosen)
+Platform::Platform(Options chosen, std::function<void(std::string_view)> listener)
     : options(std::move(chosen)),
+      log(std::move(listener)),
       strings(log),
       random(options.seed.value_or(std::random_device()())),
       settings(log, options.data),
       profiles(log, options.data),
+      sound(Recordings(options.assets)),
+      shapes(options.assets),
       scene(log, strings),
       pointer(scene),
-      flights(scene) {}
+      flights(scene) {
+  scene.covers = [this](const std::string& picture, Vec size, Vec point) {
+    return shapes.Cover(picture, size, point);
+  };
+}
 
 void Platform::Clear() {
   flights.Reset();

@@ -10,19 +10,22 @@
 #include "platform/random.h"
 #include "platform/scene.h"
 #include "platform/settings.h"
+#include "platform/shapes.h"
 #include "platform/sound.h"
 #include "platform/strings.h"
 
 namespace wendlecott {
 
 struct Platform {
-  explicit Platform(Options chosen);
+  // The listener hears the log from its first line on.
+  explicit Platform(Options chosen, std::function<void(std::string_view)> listener = {});
   Platform(const Platform&) = delete;
   Platform& operator=(const Platform&) = delete;
 
   // The whole main loop. A window calls it once a picture, a test as it likes.
   void Advance(double seconds) {
     scene.Advance(seconds * speed);
+    sound.Advance(seconds);
     frame_ended.Send();
   }
   Signal<> frame_ended;
@@ -41,6 +44,7 @@ struct Platform {
   Screen screen;
   Device device;
   Sound sound;
+  Shapes shapes;
   Scene scene;
   Pointer pointer;
   Flights flights;

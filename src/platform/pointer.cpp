@@ -115,6 +115,7 @@ void Pointer::Refresh() {
     if (under == known) break;
     const Object left = known;
     known = under;
+    if (!dragged && !(left == Object()) && !left) scene_.Guard([this] { lost.Send(); });
     if (!dragged) Call(left, Touch::Leave);
     Call(under, dragged ? Touch::DragEnter : Touch::Enter);
   }

@@ -68,6 +68,7 @@ class Pointer {
   void Reset();
 
   Signal<> pressed_anywhere;  // before what lies there hears of it
+  Signal<> lost;              // what lay under the pointer is gone, without a Leave
   Signal<Button> button_pressed;
   Signal<const std::string&> text_typed;
 

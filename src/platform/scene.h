@@ -205,9 +205,13 @@ class Scene {
   // The frame of the clip that an object shows now.
   int FrameOf(const Node& node) const;
 
-  // The topmost object that takes the pointer at a point of the field. One object, with all below it, can
-  // be left out.
+  // The topmost object that takes the pointer at a point of the field. Beside what is seen of a thing, but
+  // still in its square, another thing that is seen there comes first. One object, with all below it, can be
+  // left out.
   Object TakerAt(Vec point, Object except = {});
+  // Whether a picture covers a point, told from the middle of an object of that size. With none all is
+  // covered.
+  std::function<bool(const std::string& picture, Vec size, Vec point)> covers;
 
   // The dragged object is drawn away from its position by an offset on the field.
   void SetDrag(Object object, Vec offset);
@@ -280,7 +284,10 @@ class Scene {
     }
     return transform;
   }
-  std::uint32_t TakerIn(std::uint32_t index, const Transform& outer, Vec point, std::uint32_t except) const;
+  bool IsSeenThing(const Node& node) const;
+  // `beside` becomes the first one above the taker in whose square the point lies, beside what is seen of it.
+  std::uint32_t TakerIn(std::uint32_t index, const Transform& outer, Vec point, std::uint32_t except,
+                        std::uint32_t& beside) const;
 
   // The part of the field that a cropped object leaves to those below it.
   static Rect CropOnField(const Node& node, const Transform& transform, const Rect* outer);

@@ -3,14 +3,16 @@
 #pragma once
 
 #include <array>
+#include <filesystem>
+#include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
-namespace wendlecott {
+#include "platform/sound_names.h"
 
-enum class Channel { Effects, Ambience, Music, Voice };
-constexpr int sound_channel_count = 4;
+namespace wendlecott {
 
 class SoundOutput {
  public:
@@ -30,26 +32,41 @@ class Sound {
     bool loop;
   };
 
+  explicit Sound(Recordings its_recordings = {}) : recordings(std::move(its_recordings)) {}
+
   // The output must outlive its use; nothing takes it away.
   void SetOutput(SoundOutput* output);
   // Whether the machine has a sound device. Without one everything else works as usual.
   bool has_device = true;
+  const Recordings recordings;
 
-  // Files are named below the assets folder, without their ending.
+  // Files are named below the assets folder, without their ending. Effects of one frame that share a
+  // recording are heard as one, as together they would only be too loud.
   void Play(Channel channel, std::string_view file, bool loop = false, double fade_in = 0);
   void Stop(std::string_view file, double fade_out = 0);
   void StopAll();
   void PauseAll(bool paused);
-  double Volume(Channel channel) const { return volumes_[static_cast<std::size_t>(channel)]; }
-  void SetVolume(Channel channel, double volume);  // 0 to 1
+  double Volume(Channel channel) const { return dials_[static_cast<std::size_t>(channel)].set; }
+  // From 0 to 1; what is heard gets there in this time.
+  void SetVolume(Channel channel, double volume, double seconds = 0);
+  // Ends a frame.
+  void Advance(double seconds);
 
   // What was started and not stopped, in this order; effects that do not loop are left out.
   const std::vector<Playing>& Started() const { return started_; }
 
  private:
+  struct Dial {
+    double set = 1;
+    double heard = 1;
+    double speed = 0;  // a second
+  };
+  void Tell(Channel channel) const;
+
   SoundOutput* output_ = nullptr;
   std::vector<Playing> started_;
-  std::array<double, sound_channel_count> volumes_ = {1, 1, 1, 1};
+  std::set<std::filesystem::path> effects_now_;  // of this frame
+  std::array<Dial, sound_channel_count> dials_;
 };
 
 }  // namespace wendlecott

@@ -1,7 +1,10 @@
 #include "platform/sound_names.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <cstring>
 #include <fstream>
+#include <iterator>
 
 namespace wendlecott {
 
@@ -78,6 +81,21 @@ fs::path Recordings::Find(Channel channel, std::string_view name) const {
   if (name.find("_voc") != name.npos && !name.ends_with("temp_voc")) return {};
   const std::string_view found = names_[static_cast<std::size_t>(channel)].Find(name);
   return found.empty() ? fs::path() : file(folders[static_cast<std::size_t>(channel)], found);
+}
+
+// The first page of an OGG file tells the samples of a second, the last one how many there are up to its end.
+double Recordings::SecondsOf(const fs::path& recording) {
+  constexpr std::size_t rate_at = 40, count_at = 6;
+  std::ifstream in(recording, std::ios::binary);
+  const std::string bytes(std::istreambuf_iterator<char>(in), {});
+  const std::size_t last = bytes.rfind("OggS");
+  std::uint32_t rate = 0;
+  std::int64_t count = 0;
+  if (last == bytes.npos || bytes.size() < std::max(last + count_at + sizeof count, rate_at + sizeof rate))
+    return 0;
+  std::memcpy(&rate, &bytes[rate_at], sizeof rate);
+  std::memcpy(&count, &bytes[last + count_at], sizeof count);
+  return rate > 0 && count > 0 ? static_cast<double>(count) / rate : 0;
 }
 
 }  // namespace wendlecott

@@ -8,9 +8,10 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/sound.h"
-
 namespace wendlecott {
+
+enum class Channel { Effects, Ambience, Music, Voice };
+constexpr int sound_channel_count = 4;
 
 // Each line of a table is "words = file", "* = file" is for the rest, and "#" begins a remark. A name is
 // split at "_" and between letters and digits; its folders do not count. A line fits when each of its words
@@ -36,10 +37,13 @@ class SoundNames {
 // The recordings below the assets folder, each kind of sound with a folder and a table of its own.
 class Recordings {
  public:
+  Recordings() = default;
   explicit Recordings(std::filesystem::path assets);
 
   // Empty when there is none.
   std::filesystem::path Find(Channel channel, std::string_view name) const;
+  // 0 when there is none.
+  static double SecondsOf(const std::filesystem::path& recording);
 
  private:
   std::filesystem::path assets_;

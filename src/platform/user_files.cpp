@@ -53,17 +53,25 @@ fs::path FindFile(const fs::path& folder, std::string_view name) {
 Copy CopyToDocuments(const fs::path& file) {
   std::error_code error;
   if (!fs::is_regular_file(file, error)) return {CopyResult::NoSuchFile};
+  return WriteToDocuments(file.filename(), [&](const fs::path& place) {
+    return fs::copy_file(file, place, fs::copy_options::overwrite_existing, error);
+  });
+}
+
+Copy WriteToDocuments(const fs::path& name, const Writer& write) {
   const fs::path folder = DocumentsFolder();
   if (folder.empty()) return {CopyResult::Refused};
-  const fs::path place = folder / (std::string(copy_prefix) + file.filename().string());
+  const fs::path place = folder / (std::string(copy_prefix) + name.string());
   fs::path half = place;
   half += ".part";
+  std::error_code error;
   fs::create_directories(folder, error);
   // A full disk must not leave half a picture under the real name.
-  if (fs::copy_file(file, half, fs::copy_options::overwrite_existing, error)) fs::rename(half, place, error);
-  if (!error) return {CopyResult::Copied, place};
-  std::error_code ignored;
-  fs::remove(half, ignored);
+  if (write(half)) {
+    fs::rename(half, place, error);
+    if (!error) return {CopyResult::Copied, place};
+  }
+  fs::remove(half, error);
   return {CopyResult::Refused, place};
 }
 

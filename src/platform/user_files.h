@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string_view>
 
 namespace wendlecott {
@@ -19,5 +20,9 @@ struct Copy {
 };
 // An earlier copy of the same file is replaced.
 Copy CopyToDocuments(const std::filesystem::path& file);
+// The same for a file that is only made now; `write` puts it where it is told, and answers whether that went
+// well.
+using Writer = std::function<bool(const std::filesystem::path& place)>;
+Copy WriteToDocuments(const std::filesystem::path& name, const Writer& write);
 
 }  // namespace wendlecott

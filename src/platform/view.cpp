@@ -3,6 +3,7 @@
 #include <array>
 
 #include "platform/scene.h"
+#include "platform/shapes.h"
 
 namespace wendlecott {
 
@@ -70,26 +71,42 @@ Vec Scene::RestingScale(const Node& node) const {
   return {outer.x * rests_at(Node::ScaleX), outer.y * rests_at(Node::ScaleY)};
 }
 
-std::uint32_t Scene::TakerIn(std::uint32_t index, const Transform& outer, Vec point,
-                             std::uint32_t except) const {
+bool Scene::IsSeenThing(const Node& node) const {
+  return node.kind == Kind::Picture && !node.area && node.clips.empty() && node.visible &&
+         Read(node, Node::Alpha) > 0 && ShowsThing(node.picture);
+}
+
+std::uint32_t Scene::TakerIn(std::uint32_t index, const Transform& outer, Vec point, std::uint32_t except,
+                             std::uint32_t& beside) const {
   const Node& node = nodes_[index];
   if (!node.active || !node.input || index == except) return Node::none;
   const Transform transform = Within(outer, node);
   if (node.crop && !node.crop->Contains(transform.Undo(point))) return Node::none;
   if (node.visible) {
     for (auto child = node.children.rbegin(); child != node.children.rend(); ++child) {
-      const std::uint32_t taker = TakerIn(*child, transform, point, except);
+      const std::uint32_t taker = TakerIn(*child, transform, point, except, beside);
       if (taker != Node::none) return taker;
     }
   }
   if (transform.Determinant() == 0) return Node::none;
-  return AreaOf(node).Contains(transform.Undo(point)) ? index : Node::none;
+  const Vec place = transform.Undo(point);
+  if (!AreaOf(node).Contains(place)) return Node::none;
+  if (!covers || !IsSeenThing(node) || covers(node.picture, node.size, place)) return index;
+  if (beside == Node::none) beside = index;
+  return Node::none;
 }
 
 Object Scene::TakerAt(Vec point, Object except) {
   for (auto layer = layers_.rbegin(); layer != layers_.rend(); ++layer) {
-    const std::uint32_t taker = TakerIn(*layer, {}, point, Get(except) ? except.index_ : Node::none);
-    if (taker != Node::none) return HandleOf(taker);
+    std::uint32_t beside = Node::none;
+    const std::uint32_t taker = TakerIn(*layer, {}, point, Get(except) ? except.index_ : Node::none, beside);
+    const auto answers = [](const Node& node) {
+      return node.draggable || node.handlers[static_cast<std::size_t>(Touch::Press)];
+    };
+    const bool means_taker =
+        beside == Node::none || (taker != Node::none && IsSeenThing(nodes_[taker]) && answers(nodes_[taker]));
+    const std::uint32_t meant = means_taker ? taker : beside;
+    if (meant != Node::none) return HandleOf(meant);
   }
   return {};
 }

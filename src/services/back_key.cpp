@@ -2,7 +2,8 @@
 
 namespace wendlecott {
 
-BackKey::BackKey(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+BackKey::BackKey(Chapter& chapter, Ui& ui, const Notes& notes, const Turn& turn)
+    : chapter_(chapter), ui_(ui), notes_(notes), turn_(turn) {
   key_ = chapter.platform.pointer.button_pressed.Subscribe([this](Button button) {
     if (button == Button::Escape) Press();
   });
@@ -10,19 +11,17 @@ BackKey::BackKey(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
 }
 
 void BackKey::Press() {
-  const std::string room = chapter_.rooms.GetCurrentRoom();
-  // Without a player the first dialogs must be answered.
-  const Profiles::State players = chapter_.platform.profiles.GetState();
-  if (players == Profiles::State::None) return;
-  if (players == Profiles::State::Damaged && room == "rm_menu") return;
-
+  // A dialog that must be answered knows it.
   if (ui_.dialogs.CloseTop()) return;
+  if (chapter_.platform.profiles.GetState() != Profiles::State::Good) return;
+
+  const std::string room = chapter_.rooms.GetCurrentRoom();
   // Something is on its way that must arrive first.
-  if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming()) return;
+  if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming() || notes_.IsMoving()) return;
   // What the chapter has open waits for the guest's return.
   if (chapter_.rooms.IsGuest()) return StepBack(room);
-  if (ui_.IsTelling() || chapter_.locks.IsLocked()) return ShowOptions();
-  if (const Callback close = ui_.CloserOfTop()) return close();
+  if (!turn_.IsPlayers()) return ShowOptions();
+  if (const Callback close = ui_.CloserOfTop(notes_.Closer())) return close();
   if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
   StepBack(room);
 }

@@ -7,13 +7,13 @@
 #include <string>
 #include <string_view>
 
-#include "interface/ui.h"
+#include "services/turn.h"
 
 namespace wendlecott {
 
 class BackKey {
  public:
-  BackKey(Chapter& chapter, Ui& ui);
+  BackKey(Chapter& chapter, Ui& ui, const Notes& notes, const Turn& turn);
 
   void Press();
 
@@ -26,6 +26,8 @@ class BackKey {
 
   Chapter& chapter_;
   Ui& ui_;
+  const Notes& notes_;
+  const Turn& turn_;
   Subscription key_;
 };
 

@@ -17,8 +17,6 @@ class BonusRooms {
   void ExitBonusRm() const;
 
  private:
-  void KeepInterfaceAway(bool away) const;
-
   Chapter& chapter_;
   Ui& ui_;
 };

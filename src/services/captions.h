@@ -12,8 +12,8 @@ class Captions {
  public:
   Captions(Chapter& chapter, Ui& ui);
 
-  // Not in the modes without captions. A new place, a film or a search begins without the remark that was
-  // still up.
+  // Makes a remark; not in the modes without captions. A new place, a film or a search begins without the
+  // remark that was still up.
   void ShowBbt(std::string_view text_id);
   // One of four remarks, never the same twice in a row, and a sound.
   void WrongApply();

@@ -18,10 +18,11 @@ class Collections {
 
   // What is taken fades from the scene; then its event is fired, whose handlers put it away.
 
-  // Coin n of the whole game, 1 to 32. Without a scene object it is taken quietly.
+  // Takes a coin, by its number in the whole game, 1 to 32; without a scene object quietly.
   void GetCollect2(int coin, std::string_view scene_object = "");
-  bool IsGetCollect2(int coin) const;
-  // "get_collect_item_<chapter>_<n>", "get_collect_morph_item_<chapter>_<n>".
+  bool IsGetCollect2(int coin) const;  // whether the player has the coin
+  // Take a figurine, "get_collect_item_<chapter>_<n>", or a morphing item,
+  // "get_collect_morph_item_<chapter>_<n>".
   void GetCollectItem(std::string_view event, std::string_view scene_object);
   void GetMorphItem(std::string_view event, std::string_view scene_object);
 

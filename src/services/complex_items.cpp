@@ -9,7 +9,8 @@ namespace wendlecott {
 ComplexItems::ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzles& puzzles)
     : chapter_(chapter), ui_(ui), effects_(effects), puzzles_(puzzles) {
   ui_.hud.inventory.on_open_item = [this](const std::string& item) { ShowDeployInv(item); };
-  ui_.hud.item_panel.on_close_request = [this] { HideDeployInv(); };
+  closing_ = ui_.hud.item_panel.closing.Subscribe(
+      [this](const std::string& closeup) { Leave(GetObjectName(GetObjectName(closeup))); });
 }
 
 bool ComplexItems::ShowDeployInv(std::string_view item) {
@@ -26,11 +27,7 @@ bool ComplexItems::ShowDeployInv(std::string_view item) {
   return true;
 }
 
-void ComplexItems::HideDeployInv() {
-  const std::string closeup = ui_.hud.item_panel.GetCurrentInv();
-  if (closeup.empty()) return;
-  ui_.hud.item_panel.DeployInvHide();
-  const std::string_view item = GetObjectName(GetObjectName(closeup));
+void ComplexItems::Leave(std::string_view item) {
   const auto& steps = chapter_.progress.steps;
   if (std::ranges::find(steps, Join("win_", item), &Step::event) != steps.end()) puzzles_.MiniGameHide(item);
   TakeResult(item);

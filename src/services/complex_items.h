@@ -15,7 +15,7 @@ class ComplexItems {
  public:
   ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzles& puzzles);
 
-  // When its panel closes and all events are done, the result is taken by itself.
+  // When its panel closes, in whatever way, and all events are done, the result is taken by itself.
   struct Deploy {
     std::string item;                 // without "inv_"
     std::vector<std::string> events;  // that complete it
@@ -26,12 +26,13 @@ class ComplexItems {
 
   // Opens the panel of "inv_<item>", or only closes the one that is open.
   bool ShowDeployInv(std::string_view item);
-  void HideDeployInv();
+  void HideDeployInv() const { ui_.hud.item_panel.DeployInvHide(); }
 
   // Whether a dropped item lies on its place in the open panel of "inv_<item>".
   bool ApplyInv(Object dropped, Object place, std::string_view item) const;
 
  private:
+  void Leave(std::string_view item);
   void TakeResult(std::string_view item) const;
 
   Chapter& chapter_;
@@ -39,6 +40,7 @@ class ComplexItems {
   HintEffects& effects_;
   Puzzles& puzzles_;
   std::vector<Deploy> deploys_;
+  Subscription closing_;
 };
 
 }  // namespace wendlecott

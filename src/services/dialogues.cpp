@@ -48,9 +48,8 @@ void Dialogues::DialogCharacterStart(Conversation conversation) {
   if (!people_) people_ = AddConversation(chapter_, room_, talk_.object, talk_.speakers);
 
   ui_.SetHudVisible(false);
-  chapter_.locks.Lock(true);
   people_.SetAlpha(0).FadeTo(1, fade_time);
-  chapter_.timers.DelayFunc(fade_time, [this] { chapter_.locks.Lock(false); });
+  chapter_.timers.DelayFunc(fade_time, chapter_.locks.Until());
   chapter_.audio.VolumeFadingOn();
   ui_.dialog_character.DialogCharacterShow(talk_.object);
   if (!talk_.speakers.empty()) {
@@ -91,6 +90,7 @@ void Dialogues::Say(int number) {
   const bool asks = !At(asking).replies.empty();
 
   dialogue.ChangePhrase(NameOf("str", Join("_", std::to_string(number))), number, !asks);
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_phrase");
   chapter_.audio.PlayAudio(AudioChannel::Voc, VoiceOf(number));
   lips_.SetVisible(false);
   lips_ = chapter_.scene.Find(NameOf("vid", Join("_", std::to_string(number))));
@@ -132,25 +132,20 @@ void Dialogues::Attach() {
   ui_.dialog_character.HidePhrase();
   attached_ = chapter_.rooms.Store(NameOf("obj", "_mmg"));
   attached_.Switch(true).SetInput(false).SetDepth(attached_depth).AttachTo(ui_.dialog_character.Stage());
-  chapter_.locks.Lock(true);
-  attached_.SetAlpha(0).FadeTo(1, fade_time, [this, begins = At(phrase_).begins] {
-    chapter_.locks.Lock(false);
+  attached_.SetAlpha(0).FadeTo(1, fade_time, chapter_.locks.Until([this, begins = At(phrase_).begins] {
     attached_.SetInput(true);
     if (begins) begins();
-  });
+  }));
 }
 
 void Dialogues::DialogCharacterType_attach_end() {
   if (!talking_ || !At(phrase_).attached) return;
   ui_.dialog_character.SetClick([this] {
     ui_.dialog_character.SetClick({});
-    attached_.SetInput(false);
-    chapter_.locks.Lock(true);
-    attached_.FadeTo(0, fade_time, [this] {
-      chapter_.locks.Lock(false);
+    attached_.SetInput(false).FadeTo(0, fade_time, chapter_.locks.Until([this] {
       attached_.Park();
       GoOn(After(phrase_));
-    });
+    }));
   });
 }
 
@@ -161,19 +156,17 @@ void Dialogues::DialogCharacterHide() {
   ui_.dialog_character.DialogCharacterHide();
   lips_.StopClip();
   attached_.SetInput(false).FadeTo(0, fade_time);
-  chapter_.locks.Lock(true);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);
   // By the clock: whatever becomes of the people, the story goes on.
   leaving_ = true;
   people_.FadeTo(0, fade_time);
-  chapter_.timers.DelayFunc(fade_time, [this, end = std::exchange(talk_.end, {})] {
+  chapter_.timers.DelayFunc(fade_time, chapter_.locks.Until([this, end = std::exchange(talk_.end, {})] {
     leaving_ = false;
     people_.Park();
     attached_.Park();
     ui_.SetHudVisible(true);
-    chapter_.locks.Lock(false);
     if (end) end();
-  });
+  }));
 }
 
 }  // namespace wendlecott

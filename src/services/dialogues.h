@@ -52,9 +52,9 @@ class Dialogues {
   Dialogues(Chapter& chapter, Ui& ui);
 
   //   dialogues.DialogCharacterStart({.object = "stranger",
-  //                                   .speakers = {{"talk", "😨", "str_stranger"}},
-  //                                   .phrases = std::vector<Phrase>(3),
-  //                                   .end = [this] { ... }});
+  //                                   .speakers = {{"talk", "pictures/things/frightened_man.svg",
+  //                                   "str_stranger"}}, .phrases = std::vector<Phrase>(3), .end = [this] {
+  //                                   ... }});
   void DialogCharacterStart(Conversation conversation);
   // Ends the conversation, whatever is left to say.
   void DialogCharacterHide();

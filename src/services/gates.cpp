@@ -23,9 +23,9 @@ void Gates::GotoZz(std::string_view closeup, Zoom zoom) {
   chapter_.closeups.GotoSubRoom(Join("zz_", closeup), zoom);
 }
 
-// A gate without a picture has its light beside it.
 Object Gates::LightOf(Object gate) const {
-  return gate.Picture().empty() ? chapter_.scene.Find(Join(gate.Name(), "_focus")) : gate;
+  const Object light = chapter_.scene.Find(Join(gate.Name(), "_focus"));
+  return light ? light : gate;
 }
 
 void Gates::BindHover(Object gate, Cursor cursor, std::string_view text) {

@@ -17,11 +17,11 @@ class Gates {
 
   // To a room, a search or a puzzle, "rm_<n>", "ho_<n>" or "mg_<n>".
   void GotoRoom(std::string_view name);
-  // By its short name.
+  // Opens a close-up, by its short name.
   void GotoZz(std::string_view closeup, Zoom zoom = {});
 
-  // Gives a gate its light, cursor and tooltip "pop_<text>" under the pointer. The light is the gate itself,
-  // or "<gate>_focus" when the gate has no picture.
+  // Gives a gate its light, cursor and tooltip "pop_<text>" under the pointer. The light is
+  // "<gate>_focus", or the gate itself when there is none.
   void BindHover(Object gate, Cursor cursor, std::string_view text = "");
 
   // Sparkles on a gate, in the modes that have them. Gives the name of what shows them; whoever knows when

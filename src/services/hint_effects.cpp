@@ -36,22 +36,24 @@ HintEffects::HintEffects(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) 
   ui.dialog_hint.on_closed = [this] { DeleteHintFx(); };
 }
 
-void HintEffects::HintShowAnim(std::string_view target) {
+bool HintEffects::HintShowAnim(std::string_view target) {
   const Object thing = chapter_.scene[target];
   std::string name = Join("obj_hint_", target);
-  if (!thing || chapter_.scene.Find(name)) return;
+  if (!thing) return false;
+  if (chapter_.scene.Find(name)) return true;
 
   Object light;
   Keys keys;
   if (GetObjectPrefix(target) == "inv") {
     Inventory& bar = ui_.hud.inventory;
-    if (!bar.Has(target)) return;
+    if (!bar.Has(target)) return false;
     bar.InventoryOpen();
     ui_.tutorial.opened_bar = false;  // its page may go, the bar stays
     bar.InventoryShowObject(target);
     light = AddHintLight(thing, std::move(name));  // on the item, to move with it
     keys = {{0, 0, 1}, {shine_until, 0, 1}, {shine_until + go_time_in_bar, 0, 0}};
   } else {
+    if (!thing.IsLive()) return false;
     const Object place = PlaceOf(thing);
     const bool in_closeup = GetObjectPrefix(place.Name()) == "zz" && !IsCloseButton(target);
     const double until = in_closeup ? shine_until_in_closeup : shine_until;
@@ -60,6 +62,7 @@ void HintEffects::HintShowAnim(std::string_view target) {
   }
   light.Animate(Property::Alpha, keys, [light] { light.Delete(); });
   lights_.push_back(light);
+  return true;
 }
 
 void HintEffects::DeleteHintFx() {

@@ -13,8 +13,8 @@ class HintEffects {
   HintEffects(Chapter& chapter, Ui& ui);
 
   // Lights up a thing where it lies, or an item in the bar, which opens for it. One that shines already is
-  // left alone.
-  void HintShowAnim(std::string_view target);
+  // left alone. False when there is no such thing now.
+  bool HintShowAnim(std::string_view target);
   void DeleteHintFx();
 
  private:

@@ -8,7 +8,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr std::string_view in_item = "int_deploy_inv";
+constexpr std::string_view in_item = HintRecord::in_item;
 
 // How far the player has to go for a step; the smaller the nearer.
 int Distance(const HintRecord& step, const Whereabouts& player) {
@@ -75,12 +75,11 @@ void Hints::ButtonHint_Click(bool charged) {
   if (!Allows(chapter_.profile(), Help::Hint)) return ui_.dialog.DialogShow("hnt_hardcore");
   if (!charged) return ui_.dialog.DialogShow("hnt_not_ready");
   chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_teleport");
+  TaskList* list = ListThatAnswers();
+  if (!list) return ShowNearestStep();
+  if (!list->ShowHoHint()) return;
   RememberUse();
-  if (AskTheLists()) {
-    ui_.hud.hint_button.StartAnimReload();
-  } else {
-    ShowNearestStep();
-  }
+  ui_.hud.hint_button.StartAnimReload();
 }
 
 // Some achievements are only for those who did without.
@@ -92,17 +91,12 @@ void Hints::RememberUse() {
 }
 
 // A search that is on answers before the story.
-bool Hints::AskTheLists() {
-  if (GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho") {
-    ui_.hud.task_panel.ShowHoHint();
-    return true;
-  }
+TaskList* Hints::ListThatAnswers() {
+  if (GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho") return &ui_.hud.task_panel;
   for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_mini_panel, &ui_.hud.clue_search}) {
-    if (list->GetHoHint().objects.empty()) continue;
-    list->ShowHoHint();
-    return true;
+    if (!list->GetHoHint().objects.empty()) return list;
   }
-  return false;
+  return nullptr;
 }
 
 void Hints::ShowNearestStep() {
@@ -119,8 +113,9 @@ void Hints::ShowNearestStep() {
   if (!answer.travel.empty() && ui_.dialog_hint.IsShown()) return;
   const bool in_open_item = answer.is_step && step->room == in_item;
   if (!in_open_item) ui_.hud.item_panel.DeployInvHide();
-  for (const std::string& thing : answer.lights) effects_.HintShowAnim(thing);
-  if (answer.is_step) ui_.hud.hint_button.StartAnimReload();
+  bool shines = false;
+  for (const std::string& thing : answer.lights) shines |= effects_.HintShowAnim(thing);
+  if (answer.is_step && shines) ui_.hud.hint_button.StartAnimReload();
   if (!answer.travel.empty()) {
     chapter_.closeups.CloseSubRoomAll();
     ui_.dialog_hint.DialogHintShow(answer.travel);

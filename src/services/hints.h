@@ -38,7 +38,7 @@ class Hints {
 
  private:
   void RememberUse();
-  bool AskTheLists();
+  TaskList* ListThatAnswers();
   void ShowNearestStep();
 
   Chapter& chapter_;

@@ -72,6 +72,11 @@ void Notes::NoteClose(std::string_view small_note, Callback closed) {
   });
 }
 
+Callback Notes::Closer() const {
+  if (!is_open_) return {};
+  return [big = note_.big] { big.Get(Touch::Press)(big); };
+}
+
 void Notes::Move(bool open, Callback end) {
   const double small_alpha = open ? 0 : 1, size = open ? 1 : 0;
   const Vec from = open ? note_.from : note_.home, to = open ? note_.home : note_.from;
@@ -79,23 +84,16 @@ void Notes::Move(bool open, Callback end) {
   const char* sound = is_head ? (open ? "common/audio/aud_zoom_in_zz" : "common/audio/aud_zoom_out_zz")
                               : (open ? "common/audio/aud_paperzoom" : "common/audio/aud_paperzoom_out");
   chapter_.audio.PlayAudio(AudioChannel::Sfx, sound);
-  is_moving_ = true;
-  chapter_.locks.Lock(true);
   for (const Object object : {note_.small, note_.shadow}) object.FadeTo(small_alpha, move_time);
   note_.dark.FadeTo(1 - small_alpha, move_time);
   note_.big.Animate(Property::Position, {{0, 3, from.x, from.y}, {move_time, 3, to.x, to.y}});
   note_.big.Animate(Property::Scale, {{0, 3, 1 - size, 1 - size}, {move_time, 3, size, size}},
-                    [this, end = std::move(end)] {
-                      is_moving_ = false;
-                      chapter_.locks.Lock(false);
-                      end();
-                    });
+                    chapter_.locks.Until(std::move(end)));
 }
 
 void Notes::NoteScaleClose() {
   const Note note = std::exchange(note_, {});
   is_open_ = false;
-  if (std::exchange(is_moving_, false)) chapter_.locks.Lock(false);
   for (const Object object : {note.small, note.shadow}) object.Stop(Property::Alpha).SetAlpha(1);
   note.dark.Stop(Property::Alpha).SetAlpha(0);
   note.big.Stop(Property::Position).Stop(Property::Scale);

@@ -25,6 +25,10 @@ class Notes {
   void NoteScaleClose();
   // True unless a note is open.
   bool NoteIsClose() const { return !is_open_; }
+  // On its way to the player or back.
+  bool IsMoving() const { return note_.big.IsAnimated(Property::Scale); }
+  // Does what a press on the open note would do; none when no note is open.
+  Callback Closer() const;
 
  private:
   struct Note {
@@ -42,7 +46,6 @@ class Notes {
   Captions& captions_;
   Note note_;  // the one that is up
   bool is_open_ = false;
-  bool is_moving_ = false;
   std::vector<Subscription> left_;
 };
 

@@ -21,8 +21,8 @@ class PlayClock {
   // It is won. Nothing when its clock never ran.
   std::optional<double> End(std::string_view name);
 
-  // Something was found just now: the times of all finds since the clock was made. What is found at one stroke
-  // counts once. None without a clock.
+  // Something was found just now: the times of all finds since the clock was made. What is found at one
+  // stroke counts once. None without a clock.
   const std::vector<double>& Find(std::string_view name);
 
  private:

@@ -51,6 +51,7 @@ void Puzzles::MiniGameHide(std::string_view name) {
 void Puzzles::ShowButtons(bool shown) {
   Hud& hud = ui_.hud;
   hud.inventory.KeepAway("puzzle", shown);
+  ui_.blackbartext.StandBelow(shown);  // the board must be seen
   if (shown) {
     hud.hint_button.Hide();
     hud.info_button.ButtonInfoShow();

@@ -6,6 +6,8 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
     : steps(chapter),
       captions(chapter, ui),
       notes(chapter, ui, captions),
+      dialogues(chapter, ui),
+      turn(chapter, ui, notes, dialogues),
       clock(chapter),
       achievements(chapter, ui, clock),
       collections(chapter, ui, achievements),
@@ -17,11 +19,10 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
       bonus_rooms(chapter, ui),
       map_marks(chapter, ui, steps, collections, items, bonus_rooms),
       diary(chapter, ui, items),
-      tutorial(chapter, ui),
+      tutorial(chapter, ui, turn),
       hints(chapter, ui, steps, hint_effects),
-      dialogues(chapter, ui),
       touch(chapter, ui),
-      back_key(chapter, ui) {
+      back_key(chapter, ui, notes, turn) {
   steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
   ui.dialog_task.on_show = [this] { items.HideDeployInv(); };
   ui.dialogs.options.on_credits = [this] { bonus_rooms.EnterBonusRm("rm_credits"); };

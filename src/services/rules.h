@@ -20,6 +20,7 @@
 #include "services/searches.h"
 #include "services/steps.h"
 #include "services/touch_layer.h"
+#include "services/turn.h"
 #include "services/tutorial.h"
 
 namespace wendlecott {
@@ -30,6 +31,8 @@ struct GameRules {
   Steps steps;
   Captions captions;
   Notes notes;
+  Dialogues dialogues;
+  Turn turn;
   PlayClock clock;
   Achievements achievements;
   Collections collections;
@@ -43,7 +46,6 @@ struct GameRules {
   DiaryPages diary;
   Tutorial tutorial;
   Hints hints;
-  Dialogues dialogues;
   TouchLayer touch;
   BackKey back_key;
 };

@@ -9,8 +9,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr std::string_view lock_name = "search";
-
 std::string WinOf(std::string_view search) {
   return Join("win_", search);
 }
@@ -52,7 +50,7 @@ Searches::Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& ach
     search->list.on_complete = [this, search] { DialogHo_Show(*search); };
   }
   clues_.list.on_complete = [this] {
-    chapter_.locks.CustomLock(false, lock_name);
+    completing_.reset();
     CluesearchmodeHide();
     if (Room* room = chapter_.rooms.Current()) room->ClueSearchModeComplete();
   };
@@ -66,11 +64,6 @@ Searches::Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& ach
   item_closed_ = ui.hud.item_panel.closed.Subscribe([this] {
     if (GetObjectPrefix(small_.place) == "inv") TaskMiniPanelHide();
   });
-  if (chapter.platform.options.developer) {
-    keys_ = chapter.platform.pointer.key_pressed.Subscribe([this](const KeyPress& key) {
-      if (key.name == "Space") FinishHo();
-    });
-  }
 }
 
 // Records
@@ -160,7 +153,7 @@ void Searches::Find(Search& search, std::string_view win, std::string_view objec
 void Searches::Complete(const Search& search) {
   chapter_.progress.SetEventDone(search.win);
   if (const std::string* exit = ExitOf(search.place)) chapter_.progress.Table().currentroom = *exit;
-  chapter_.locks.CustomLock(true, lock_name);
+  completing_ = chapter_.locks.Lock();
   if (Room* room = chapter_.rooms.Find(search.place)) {
     chapter_.scene.Guard([room] { room->HoComplete(); });
   } else if (const CloseUpHooks* hooks = HooksOf(search.place); hooks && hooks->MiniHoComplete) {
@@ -169,7 +162,7 @@ void Searches::Complete(const Search& search) {
 }
 
 void Searches::DialogHo_Show(const Search& search) {
-  chapter_.locks.CustomLock(false, lock_name);
+  completing_.reset();
   TaskPanelHide();
   TaskMiniPanelHide();
   chapter_.platform.Report(14, search.name);

@@ -97,10 +97,10 @@ class Searches {
   Search scene_;
   Search small_;
   Search clues_;
+  InputLock completing_;  // from the last find on, until the reward comes
   Subscription leaving_;
   Subscription closing_;
   Subscription item_closed_;
-  Subscription keys_;
 };
 
 }  // namespace wendlecott

@@ -1,5 +1,7 @@
 #include "services/steps.h"
 
+#include <utility>
+
 namespace wendlecott {
 
 void Steps::AddHint(std::string_view event, HintRecord record) {
@@ -12,16 +14,32 @@ const HintRecord* Steps::HintOf(std::string_view event) const {
   return found == hints_.end() ? nullptr : &found->second;
 }
 
+void Steps::AddWay(std::string_view from, std::string_view to, std::function<bool()> is_open) {
+  ways_.push_back({std::string(from), std::string(to), std::move(is_open)});
+}
+
 std::vector<const Step*> Steps::OpenSteps() const {
   const Progress& progress = chapter_.progress;
+  const std::set<std::string_view> around = PlacesAround();
   std::vector<const Step*> open;
   for (const Step& step : progress.steps) {
     const HintRecord* hint = HintOf(step.event);
-    if (hint && !progress.IsEventDone(step.event) && progress.AreAllDone(step.needs) && CanBeReached(*hint)) {
-      open.push_back(&step);
-    }
+    if (!hint || progress.IsEventDone(step.event) || !progress.AreAllDone(step.needs)) continue;
+    const bool is_around = hint->room == HintRecord::in_item || around.contains(hint->room);
+    if (is_around && CanBeReached(*hint)) open.push_back(&step);
   }
   return open;
+}
+
+std::set<std::string_view> Steps::PlacesAround() const {
+  std::set<std::string_view> around = {chapter_.rooms.GetRecordedRoom()};
+  for (std::size_t known = 0; known != around.size();) {
+    known = around.size();
+    for (const Way& way : ways_) {
+      if (around.contains(way.to) && way.is_open()) around.insert(way.from);
+    }
+  }
+  return around;
 }
 
 bool Steps::CanBeReached(const HintRecord& hint) const {

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,8 +16,10 @@ enum class HintType { Get, Use, Click, Win };
 
 // Where a step happens and with what. Fields that a step does not need stay empty.
 struct HintRecord {
+  static constexpr std::string_view in_item = "int_deploy_inv";
+
   HintType type = HintType::Click;
-  std::string room = {};     // or "int_deploy_inv" for a step inside a complex item
+  std::string room = {};     // or `in_item` for a step inside a complex item
   std::string zz = {};       // the close-up, complex item, search or puzzle in that room
   std::string zz_gate = {};  // what leads there
   std::string subzz = {};    // a close-up inside the close-up
@@ -34,8 +37,12 @@ class Steps {
   void AddHint(std::string_view event, HintRecord record);
   const HintRecord* HintOf(std::string_view event) const;
 
+  // A way on foot from one place to another.
+  void AddWay(std::string_view from, std::string_view to, std::function<bool()> is_open);
+
   // The steps that are not done, whose needs are done and that a hint can show, in the chapter's order. Steps
-  // that can't be reached any more, behind a gate that is gone or in a finished close-up, are left out.
+  // that can't be reached any more, behind a gate that is gone or in a finished close-up, are left out, and
+  // so are those in places from which the player couldn't walk back to where he is.
   std::vector<const Step*> OpenSteps() const;
 
   // Whether nothing is left to do in a close-up; the gates know.
@@ -43,8 +50,16 @@ class Steps {
 
  private:
   bool CanBeReached(const HintRecord& hint) const;
+  // The places from which open ways lead to the player, and where he is.
+  std::set<std::string_view> PlacesAround() const;
 
+  struct Way {
+    std::string from;
+    std::string to;
+    std::function<bool()> is_open;
+  };
   Chapter& chapter_;
+  std::vector<Way> ways_;
   std::map<std::string, HintRecord, std::less<>> hints_;
 };
 

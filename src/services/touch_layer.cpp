@@ -24,7 +24,7 @@ constexpr double gap_height = 76;
 
 }  // namespace
 
-TouchLayer::TouchLayer(Chapter& chapter, Ui& ui) : chapter_(chapter) {
+TouchLayer::TouchLayer(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   blocker_ = chapter.scene.AddLayer("port", blocker_depth)
                  .Add({.name = "obj_port_tap_down",
                        .at = middle,
@@ -86,9 +86,10 @@ void TouchLayer::Pulse(Object exit, Object glow) {
 }
 
 void TouchLayer::Scale(bool enable) {
-  const bool on =
-      enable && !chapter_.closeups.IsInSubRoom() && GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho";
-  chapter_.platform.device.Ask("zoom", on ? "on" : "off");
+  const bool is_free =
+      !chapter_.closeups.IsInSubRoom() && GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho";
+  const bool searches = chapter_.platform.options.tablet && ui_.hud.task_panel.IsShown();
+  chapter_.platform.device.Ask("zoom", enable && (is_free || searches) ? "on" : "off");
 }
 
 void TouchLayer::FixUi() {

@@ -28,11 +28,12 @@ class TouchLayer {
  private:
   void GrmLightOn(std::string_view room);
   void Pulse(Object exit, Object glow);
-  // Two fingers zoom a hidden-object scene when nothing lies over it.
+  // Two fingers zoom a hidden-object scene when nothing lies over it, and on a tablet any search.
   void Scale(bool enable);
   void FixUi();
 
   Chapter& chapter_;
+  const Ui& ui_;
   Object blocker_;
   std::set<std::string, std::less<>> dark_exits_;
   std::vector<Subscription> moves_;

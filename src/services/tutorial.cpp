@@ -10,59 +10,29 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double next_page_delay = 0.4;
-constexpr double look_again_time = 0.2;
-
-struct Page {
-  std::string_view name;
-  Vec at;
-  std::vector<TutorialTarget> targets = {};
-  bool always = false;         // also for a player who wants fewer
-  std::string_view next = {};  // follows when this one is answered
-};
-
-const Page pages[] = {
-    {.name = "tutorial_page_1", .at = {512, 300}, .always = true, .next = "tutorial_page_13"},
-    {.name = "tutorial_page_2", .at = {412, 250}, .targets = {{"gzz_park_motorbike"}}},
-    {.name = "tutorial_page_3", .at = {212, 200}, .targets = {{"obj_motorbike_clk_bag"}}},
-    {.name = "tutorial_page_4", .at = {712, 250}, .targets = {{"gzz_park_gates"}}},
-    {.name = "tutorial_page_5", .at = {212, 200}, .targets = {{"inv_magnet"}, {"obj_gates_use_magnet"}}},
-    {.name = "tutorial_page_6", .at = {512, 300}, .targets = {{"spr_int_taskpanel"}}},
-    {.name = "tutorial_page_7", .at = {512, 300}},
-    {.name = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
-    {.name = "tutorial_page_9",
+// What can be met in any place.
+const std::vector<TutorialLesson> common_lessons = {
+    {.page = "tutorial_page_6", .at = {512, 300}, .targets = {{"spr_int_taskpanel"}}},
+    {.page = "tutorial_page_7", .at = {512, 300}},
+    {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
+    {.page = "tutorial_page_9",
      .at = {512, 300},
      .targets = {{"spr_int_button_collectibles_back", TutorialTarget::Side::Right}}},
-    {.name = "tutorial_page_10",
+    {.page = "tutorial_page_10",
      .at = {312, 200},
      .targets = {{"spr_int_button_info"}},
      .next = "tutorial_page_11"},
-    {.name = "tutorial_page_11",
+    {.page = "tutorial_page_11",
      .at = {512, 300},
      .targets = {{"obj_int_button_skip_button"}, {"obj_int_button_reset_impl"}}},
-    {.name = "tutorial_page_12",
+    {.page = "tutorial_page_12",
      .at = {512, 300},
      .targets = {{"spr_int_button_collectibles2_back", TutorialTarget::Side::Left}}},
-    {.name = "tutorial_page_13", .at = {212, 300}, .targets = {{"obj_park_clk_frightenedguy_pers"}}},
-    {.name = "tutorial_page_14", .at = {512, 200}, .targets = {{"gho_park_littlepicnic"}}},
-    {.name = "tutorial_page_15",
-     .at = {512, 300},
-     .targets = {{"obj_int_button_diary"}},
-     .always = true,
-     .next = "tutorial_page_2"},
-    {.name = "tutorial_page_16", .at = {712, 300}, .targets = {{"obj_int_button_hint_button"}}},
-    {.name = "tutorial_page_17", .at = {812, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
-    {.name = "tutorial_page_18",
+    {.page = "tutorial_page_16", .at = {712, 300}, .targets = {{"obj_int_button_hint_button"}}},
+    {.page = "tutorial_page_18",
      .at = {612, 300},
      .targets = {{"obj_int_button_map_button", TutorialTarget::Side::Right}}},
 };
-
-const Page* FindPage(std::string_view name) {
-  for (const Page& page : pages) {
-    if (page.name == name) return &page;
-  }
-  return nullptr;
-}
 
 // What a player still wants to see, as the record keeps it.
 constexpr int all_pages = 0, few_pages = 1, no_pages = -1;
@@ -71,17 +41,19 @@ int Wanted(const Value& state) {
   return state["no"].Whole(no_pages, few_pages, all_pages);
 }
 
-bool Wants(int wanted, const Page& page) {
-  return wanted == all_pages || (wanted == few_pages && page.always);
+bool Wants(int wanted, const TutorialLesson& lesson) {
+  return wanted == all_pages || (wanted == few_pages && lesson.always);
 }
 
 }  // namespace
 
-Tutorial::Tutorial(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn)
+    : chapter_(chapter), ui_(ui), turn_(turn), lessons_(common_lessons) {
   ui_.tutorial.on_answer = [this](std::string_view answer) { Tutorial_Click(answer); };
   Explain(ui_.hud.collectible_popup, "tutorial_page_9");
   Explain(ui_.hud.coin_popup, "tutorial_page_12");
-  opening_ = chapter.rooms.opening.Subscribe([this](const std::string&) { ShowNext(); });
+  looks_ = turn.look.Subscribe([this] { ShowNext(); });
+  presses_ = chapter.platform.pointer.pressed_anywhere.Subscribe([this] { Learn(); });
 }
 
 // The first popup of a kind stays until its page was read; leaving it counts as reading.
@@ -104,45 +76,67 @@ Value& Tutorial::Write() {
   return chapter_.profile().more["see_tutorial"]["state"];
 }
 
+void Tutorial::AddLessons(const std::vector<TutorialLesson>& lessons) {
+  lessons_.insert(lessons_.begin(), lessons.begin(), lessons.end());
+}
+
+const TutorialLesson* Tutorial::Find(std::string_view page) const {
+  const auto lesson = std::ranges::find(lessons_, page, &TutorialLesson::page);
+  return lesson == lessons_.end() ? nullptr : &*lesson;
+}
+
 void Tutorial::TutorialShow(std::string_view name) {
-  const Page* page = FindPage(name);
-  if (!page || TutorialIsShown(name) || !ui_.tutorial.IsAdded() ||
+  const TutorialLesson* lesson = Find(name);
+  if (!lesson || TutorialIsShown(name) || !ui_.tutorial.IsAdded() ||
       chapter_.profile().currentprogress == ProgressType::Scr) {
     return;
   }
   if (!Allows(chapter_.profile(), Help::Tutorial)) Write()["no"] = no_pages;
-  if (!Wants(Wanted(Read()), *page)) return;
+  if (!Wants(Wanted(Read()), *lesson)) return;
   Write()["pages"][name]["asked"] = true;
   ShowNext();
+}
+
+// The player has found out by himself. An item is another matter: its page tells what to do with it now.
+void Tutorial::Learn() {
+  if (!Allows(chapter_.profile(), Help::Tutorial) || Wanted(Read()) == no_pages) return;
+  const Object pressed = chapter_.scene.TakerAt(chapter_.platform.pointer.Place());
+  for (const TutorialLesson& lesson : lessons_) {
+    if (lesson.targets.size() != 1 || TutorialIsShown(lesson.page)) continue;
+    const std::string& name = lesson.targets.front().object;
+    const Object target = chapter_.scene.Find(name);
+    const bool is_item = GetObjectPrefix(name) == "inv";
+    if (!target || !pressed.IsWithin(target) || (is_item && !Waits(lesson.page))) continue;
+    Write()["pages"][lesson.page]["known"] = true;
+  }
 }
 
 // Of the pages that were asked for, the first one whose time has come.
 void Tutorial::ShowNext() {
   if (!ui_.tutorial.IsAdded()) return;
   const int wanted = Allows(chapter_.profile(), Help::Tutorial) ? Wanted(Read()) : no_pages;
-  bool waits = false;
-  for (const Page& page : pages) {
-    if (!Waits(page.name)) continue;
-    if (!Wants(wanted, page)) {
-      Close(page.name);
+  for (const TutorialLesson& lesson : lessons_) {
+    if (!Waits(lesson.page)) continue;
+    if (!Wants(wanted, lesson)) {
+      Close(lesson.page);
       continue;
     }
-    waits = true;
+    if (Read()["pages"][lesson.page]["known"].Flag()) {
+      Close(lesson.page);
+      Follow(lesson.page);
+      continue;
+    }
     const auto can_press = [this](const TutorialTarget& target) { return CanPress(target.object); };
-    if (ui_.tutorial.IsActive() || chapter_.locks.IsLocked() || chapter_.rooms.IsSwitching() ||
-        !std::all_of(page.targets.begin(), page.targets.end(), can_press)) {
+    if (ui_.tutorial.IsActive() || !turn_.IsPlayers() ||
+        !std::all_of(lesson.targets.begin(), lesson.targets.end(), can_press)) {
       continue;
     }
-    Write()["currentpage"] = page.name;
-    ui_.tutorial.TutorialShow({.text = Join("str_", page.name),
-                               .at = page.at,
-                               .targets = page.targets,
-                               .blocks_input = page.name == "tutorial_page_1",
+    Write()["currentpage"] = lesson.page;
+    ui_.tutorial.TutorialShow({.text = Join("str_", lesson.page),
+                               .at = lesson.at,
+                               .targets = lesson.targets,
+                               .blocks_input = lesson.page == "tutorial_page_1",
                                .offers_fewer = wanted == all_pages});
-  }
-  if (waits) {
-    chapter_.timers.DelayFunc(
-        look_again_time, [this] { ShowNext(); }, "tutorial_waits");
   }
 }
 
@@ -164,7 +158,7 @@ bool Tutorial::Waits(std::string_view page) const {
 }
 
 void Tutorial::TutorialSetShown(std::string_view page) {
-  if (FindPage(page)) Write()["pages"][page]["shown"] = true;
+  if (Find(page)) Write()["pages"][page]["shown"] = true;
 }
 
 // The popup that a page tells of goes with it.
@@ -181,10 +175,11 @@ void Tutorial::Tutorial_Click(std::string_view answer) {
   if (answer == "no") Write()["no"] = few_pages;
   if (answer == "skipall") Write()["no"] = no_pages;
   Close(name);
+  Follow(name);
+}
 
-  const Page* page = FindPage(name);
-  if (!page || page->next.empty()) return;
-  chapter_.timers.DelayFunc(next_page_delay, [this, page] { TutorialShow(page->next); });
+void Tutorial::Follow(std::string_view page) {
+  if (const TutorialLesson* lesson = Find(page)) TutorialShow(lesson->next);
 }
 
 }  // namespace wendlecott

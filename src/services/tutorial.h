@@ -5,27 +5,42 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "interface/ui.h"
+#include "services/turn.h"
 
 namespace wendlecott {
 
+// What is told when. The texts of the pages are "str_tutorial_page_<n>".
+struct TutorialLesson {
+  std::string_view page;  // "tutorial_page_<n>"
+  Vec at;
+  std::vector<TutorialTarget> targets = {};
+  bool always = false;         // also for a player who wants fewer
+  std::string_view next = {};  // follows when this one is answered
+};
+
 class Tutorial {
  public:
-  Tutorial(Chapter& chapter, Ui& ui);
+  Tutorial(Chapter& chapter, Ui& ui, Turn& turn);
 
+  // What a place teaches, in the order in which it is taught, and before what can be met everywhere.
+  void AddLessons(const std::vector<TutorialLesson>& lessons);
   // "tutorial_page_<n>". Shown once, and only in the modes that have a tutorial: asked for in another mode,
   // the tutorial is over for this story. A page waits until the player can press what it speaks of and no
-  // other page is up, also over the end of the program.
+  // other page is up, also over the end of the program. Whoever has pressed it before needs no page.
   void TutorialShow(std::string_view page);
   bool TutorialIsShown(std::string_view page) const;
   void TutorialSetShown(std::string_view page);
 
  private:
+  const TutorialLesson* Find(std::string_view page) const;
   void Explain(SlidePopup& popup, const std::string& page);
   void Tutorial_Click(std::string_view answer);
+  void Learn();
   void ShowNext();
   void Close(std::string_view page);
+  void Follow(std::string_view page);
   bool CanPress(std::string_view target) const;
   bool Waits(std::string_view page) const;  // asked for, and not shown yet
   const Value& Read() const;
@@ -33,8 +48,11 @@ class Tutorial {
 
   Chapter& chapter_;
   Ui& ui_;
+  const Turn& turn_;
+  std::vector<TutorialLesson> lessons_;
   std::map<std::string, SlidePopup*, std::less<>> popups_;  // by the page that tells what they are
-  Subscription opening_;
+  Subscription looks_;
+  Subscription presses_;
 };
 
 }  // namespace wendlecott

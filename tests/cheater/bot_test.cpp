@@ -41,13 +41,15 @@ struct Cottage : Story {
     Put("rm_hall", "grm_hall_cellar", {700, 300}).On(Touch::Press, [this] { rooms.GotoRoom("rm_cellar"); });
     Put("rm_cellar", "obj_door", {300, 300});
     Put("rm_cellar", "obj_lamp", {600, 300});
-    ui.hud.inventory.DefineItem("inv_key", "🔑");
+    ui.hud.inventory.DefineItem("inv_key", "pictures/things/typewriter_key.svg");
     ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
       if (!ApplyObj(dragged, scene["obj_door"], false)) return false;
       ui.hud.inventory.InventoryItemRemove(item);
       Finish("use_key");
       return true;
     };
+    rules.steps.AddWay("rm_hall", "rm_cellar", [] { return true; });
+    rules.steps.AddWay("rm_cellar", "rm_hall", [] { return true; });
     rules.steps.AddHint("see_attic", {.room = "rm_attic", .use_place = "obj_lamp"});
     rules.steps.AddHint("get_key", {.type = HintType::Get, .room = "rm_hall", .get_obj = "spr_key"});
     rules.steps.AddHint(
@@ -113,12 +115,11 @@ TEST_F(BotTest, LeavesAStepToItsHandler) {
 }
 
 TEST_F(BotTest, GivesUpALockedGameUnlessAHandlerOpensIt) {
-  const Locks& locks = play.GetChapter().locks;
-  locks.CustomLock(true, "storm");
+  InputLock storm = play.GetChapter().locks.Lock();
   Run();
   EXPECT_FALSE(Done("get_key"));
   bot->AddLockHandler("", [&] {
-    locks.CustomLock(false, "storm");
+    storm.reset();
     return true;
   });
   Run();

@@ -20,7 +20,7 @@ struct Cottage : Story {
     progress.steps = {{.event = "get_key", .room = "rm_hall"}, {.event = "use_key", .room = "rm_cellar"}};
     for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
     scene["rm_hall"].Add({.name = "spr_key", .kind = Kind::Picture, .at = {200, 300}, .size = {60, 60}});
-    ui.hud.inventory.DefineItem("inv_key", "🔑");
+    ui.hud.inventory.DefineItem("inv_key", "pictures/things/typewriter_key.svg");
     LevelLoad(ProgressType::Std, "rm_hall", parameter);
   }
 };
@@ -114,8 +114,8 @@ TEST_F(ConsoleTest, ChangesNothingWhenAnyPartDoesNotFit) {
 }
 
 TEST_F(ConsoleTest, IsTypedWithKeysOnTheScreen) {
-  Console console(play.game);
-  console.Toggle();
+  Console console(play.game, platform.scene.AddLayer("cheater_execute_list", 1e4));
+  console.Begin();
   play.ClickOn("spr_cheater_console_keyboard");
   const auto press = [&](std::initializer_list<const char*> keys) {
     for (const char* key : keys) play.ClickOn(Join("spr_cheater_console_keyboard_keys_", key), 0.1);
@@ -140,8 +140,8 @@ TEST_F(ConsoleTest, NotesStayUntilTheirPictureIsSaved) {
     EXPECT_FALSE(platform.scene.Find("spr_cheater_review_field_mark_2")) << "a note without a text is none";
     return works;
   };
-  Console console(play.game);
-  console.Toggle();
+  Console console(play.game, platform.scene.AddLayer("cheater_execute_list", 1e4));
+  console.Begin();
   Review review(play.game);
   review.Toggle();
   platform.pointer.Click({600, 300});
@@ -156,11 +156,11 @@ TEST_F(ConsoleTest, NotesStayUntilTheirPictureIsSaved) {
   pointer.MoveTo({610, 300});
   pointer.Press();
   pointer.MoveTo({700, 400});
-  pointer.PressKey({.name = "+"});
+  review.Resize(1);
   pointer.MoveTo({500, 500});
   EXPECT_EQ(mark.Place(), (Vec{500, 500}));
   pointer.Release();
-  pointer.PressKey({.name = "+"});
+  review.Resize(1);
   EXPECT_EQ(mark.Place(), (Vec{500, 500}));
   EXPECT_DOUBLE_EQ(mark.Scale().x, 1.1);
 

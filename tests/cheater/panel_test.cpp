@@ -1,7 +1,9 @@
 // The developer panel and its keys, as they are used in a chapter.
 #include <gtest/gtest.h>
 
+#include "cheater/bot.h"
 #include "cheater/cheater.h"
+#include "cheater/story_runs.h"
 #include "core/names.h"
 #include "levels/chapters.h"
 
@@ -67,6 +69,32 @@ TEST_F(PanelTest, OpensByAltF1AndRunsTheStoryByItsList) {
   EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), GetStory().rooms.All()[1]->Name());
 }
 
+TEST_F(PanelTest, KeysGoAnywhereAndFinishWhatIsThere) {
+  const auto press = [this](const char* key) {
+    platform_.pointer.PressKey({key});
+    platform_.Advance(8);
+  };
+  for (const char* place : {"ho_littlepicnic", "mg_compartments"}) {
+    GetStory().rooms.GotoRoom(place);
+    platform_.Advance(1);
+    press("Space");
+    EXPECT_TRUE(GetStory().Done(Join("win_", GetObjectName(place)))) << place;
+  }
+  const std::pair<const char*, RechargeButton*> buttons[] = {{"H", &GetStory().ui.hud.hint_button},
+                                                             {"S", &GetStory().ui.hud.skip_button}};
+  for (const auto& [key, button] : buttons) {
+    button->Reload(1);
+    press(key);
+    EXPECT_TRUE(button->IsCharged()) << key;
+  }
+  press("F2");
+  EXPECT_EQ(GetStory().name, "level2");
+  game_.LevelSwitch("menu", "game");
+  platform_.Advance(1);
+  press("F9");
+  EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), "rm_moregames");
+}
+
 TEST_F(PanelTest, KeysInATextFieldAreNoHotKeys) {
   const std::size_t before = DoneSteps();
   platform_.pointer.PressKey({"F1", true});
@@ -74,8 +102,8 @@ TEST_F(PanelTest, KeysInATextFieldAreNoHotKeys) {
   ASSERT_TRUE(platform_.pointer.TextField());
   platform_.pointer.PressKey({"Q"});
   EXPECT_EQ(DoneSteps(), before);
-  Click("spr_cheater_execute_back");
-  ASSERT_FALSE(platform_.pointer.TextField());
+  platform_.pointer.PressKey({"F1", true});
+  ASSERT_FALSE(platform_.pointer.TextField()) << "the console goes with the panel";
   platform_.pointer.PressKey({"Q"});
   EXPECT_GT(DoneSteps(), before);
 }
@@ -110,6 +138,32 @@ TEST_F(PanelTest, TheBotPlaysReplaysToo) {
   }
 }
 
+TEST_F(PanelTest, TheBotGoesOnAfterAPuzzleThatItGaveUp) {
+  platform_.options.entries = {{"bot.clicker.win_compartments", "by hand"},
+                               {"bot.game_prg_repiats_count", "3"}};
+  Bot bot(game_);
+  GetStory().rooms.GotoRoom("mg_compartments");
+  platform_.Advance(2);
+  bot.Start();
+  for (int i = 0; i < 200 && GetStory().rooms.GetCurrentRoom() == "mg_compartments"; ++i)
+    platform_.Advance(0.25);
+  EXPECT_TRUE(GetStory().Done("win_compartments"));
+  EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), "rm_park");
+  bot.Stop();
+}
+
+TEST_F(PanelTest, AStepDoneByKeyInAnOpenCloseUpBringsItsSearch) {
+  StoryRuns runs(GetStory());
+  const auto meat = std::ranges::find(runs.Steps(), "use_meatchopper", &Step::event) - runs.Steps().begin();
+  runs.RunTo(static_cast<std::size_t>(meat - 1));
+  platform_.Advance(1);
+  GetStory().closeups.GotoSubRoom("zz_motorbike");
+  platform_.Advance(1);
+  EXPECT_FALSE(GetStory().ui.hud.task_mini_panel.IsShown());
+  runs.RunTo(static_cast<std::size_t>(meat));
+  EXPECT_TRUE(GetStory().ui.hud.task_mini_panel.IsShown());
+}
+
 TEST_F(PanelTest, TheToolsComeWithEachChapterAndTheMenuHasNoLists) {
   platform_.pointer.PressKey({"F1", true});
   platform_.pointer.PressKey({"Home"});
@@ -137,6 +191,20 @@ TEST_F(PanelTest, WhatWasSlowedDownOrMutedIsSetRightInAnotherChapter) {
   press();
   EXPECT_EQ(platform_.speed, 1);
   EXPECT_GT(platform_.sound.Volume(Channel::Music), 0);
+}
+
+TEST_F(PanelTest, FunctionsTellAndWarpAndOneKeyBringsTheUsualTimeBack) {
+  game_.profile.more["achievements"]["count"]["win_ho_names"] = Value::List{"bar", "bedroom"};
+  const auto run = [this](const char* number) {
+    platform_.pointer.PressKey({"Left Alt"});
+    platform_.pointer.PressKey({number});
+  };
+  run("6");
+  EXPECT_EQ(Get("txt_cheater_text_ho_count").Text(), "ho ws:all 2");
+  run("2");
+  EXPECT_EQ(platform_.speed, 2.5);
+  platform_.pointer.PressKey({"Numlock"});
+  EXPECT_EQ(platform_.speed, 1);
 }
 
 }  // namespace

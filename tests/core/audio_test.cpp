@@ -4,8 +4,11 @@
 #include <gtest/gtest.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <set>
 
+#include "core/names.h"
+#include "platform/options.h"
 #include "platform/stage.h"
 
 namespace wendlecott {
@@ -14,6 +17,7 @@ namespace {
 // Writes down what the mixer is told, by the last part of the files' names.
 struct Recorder : SoundOutput {
   std::vector<std::string> heard;
+  double music = 0;  // its volume
 
   void Write(const char* what, const std::string& file, double fade) {
     char line[120];
@@ -26,12 +30,14 @@ struct Recorder : SoundOutput {
   void Stop(const std::string& file, double fade_out) override { Write("stop", file, fade_out); }
   void StopAll() override {}
   void PauseAll(bool) override {}
-  void SetVolume(Channel, double) override {}
+  void SetVolume(Channel channel, double volume) override {
+    if (channel == Channel::Music) music = volume;
+  }
 };
 
 struct Heard : Stage {
   Recorder recorder;
-  Sound sound;
+  Sound sound{Recordings(Options().assets)};
   Random random{1};
   Timers timers{field};
   Audio audio{sound, random, timers};
@@ -91,27 +97,40 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
   EXPECT_EQ(audio.Playing(Env), Trace{"rain"});
 }
 
-TEST_F(Heard, NamedTracksPlayOnceOrRepeatAfterTheirTime) {
+TEST_F(Heard, WhatGoesRoundIsNeverBegunAnew) {
+  for (int i = 0; i < 3; ++i) {
+    audio.PlayMusEnv("common/audio/aud_mg_mus", true);
+    scene.Advance(100);
+  }
+  EXPECT_EQ(Take(), Trace{"loop aud_mg_mus 0"});
+  audio.StopMusEnv();
+  audio.PlayMusEnv("common/audio/aud_mg_mus", true);
+  EXPECT_EQ(Take(), (Trace{"stop aud_mg_mus 2", "loop aud_mg_mus 0"}));
+}
+
+TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
+  const double credits =
+      Recordings::SecondsOf(sound.recordings.Find(Channel::Music, "levels/common/audio/aud_credits_mus"));
+  EXPECT_GT(credits, 60);
   const struct {
-    const char* path;
+    const char* name;
     double seconds;
-  } cases[] = {{"common/audio/aud_mg_mus", 31},
-               {"common/audio/aud_mg_danger_mus", 36},
-               {"common/audio/aud_danger_4_mus", 80},
-               {"common/audio/mus_env/aud_track10_mus_env", 114},
-               {"common/audio/aud_not_measured", 60}};
-  for (const auto& [path, seconds] : cases) {
-    const std::string name = std::string(path).substr(std::string(path).rfind('/') + 1);
-    audio.PlayMusEnv(path, true);
+    const char* stop;
+  } cases[] = {{"aud_danger_1_mus", 79, "stop aud_danger_1_mus 2"},
+               {"aud_tention2_mus", 15, "stop aud_tention2_mus 2"},
+               {"aud_credits_mus", credits - 0.4, "stop aud_credits_mus 0.4"}};
+  for (const auto& [name, seconds, stop] : cases) {
+    audio.StopMusEnv();
+    audio.PlayMusEnv(Join("common/audio/", name));
     Take();
     scene.Advance(seconds - 0.01);
-    EXPECT_EQ(Take(), Trace{}) << path;
+    EXPECT_EQ(Take(), Trace{}) << name;
     scene.Advance(0.02);
-    EXPECT_EQ(Take(), (Trace{"stop " + name + " 2", "loop " + name + " 0"}));
+    const Trace heard = Take();
+    ASSERT_EQ(heard.size(), 2U) << name;
+    EXPECT_EQ(heard[0], stop);
+    EXPECT_TRUE(heard[1].starts_with("loop aud_track")) << heard[1];
   }
-  audio.PlayMusEnv("common/audio/aud_ho_mus");
-  scene.Advance(45);
-  EXPECT_NE(audio.Playing(AudioChannel::MusEnv).front().find("aud_track"), std::string::npos);
   audio.StopMusEnv();
   Take();
   scene.Advance(1000);
@@ -122,11 +141,14 @@ TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
   audio.PlayMusEnv();
   scene.Advance(20000);
   std::set<std::string> tracks;
-  std::string last;
+  std::filesystem::path last;
   for (const std::string& line : Take()) {
     if (!line.starts_with("loop")) continue;
-    EXPECT_NE(line, last) << "the same track twice";
-    tracks.insert(last = line);
+    const std::string track = line.substr(5, line.rfind(' ') - 5);
+    const std::filesystem::path piece = sound.recordings.Find(Channel::Music, track);
+    EXPECT_NE(piece, last) << "the same piece twice";
+    last = piece;
+    tracks.insert(track);
   }
   EXPECT_EQ(tracks.size(), 8U);
 
@@ -136,6 +158,30 @@ TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
   audio.PlayMusEnv();
   scene.Advance(500);
   EXPECT_EQ(Take(), Trace{});
+}
+
+TEST_F(Heard, AFilmHasMusicThatGoesWithItsSoundAndFadesWithIt) {
+  audio.PlayMusEnv("common/audio/aud_ho_mus", true);
+  for (const auto& [film, music] :
+       {std::pair("aud_hall_attack", "aud_film_danger"), std::pair("aud_park_intro", "aud_film_story")}) {
+    Take();
+    audio.PlayFilm(film);
+    EXPECT_EQ(audio.Playing(AudioChannel::Mus), Trace{Join("common/audio/", music)});
+    EXPECT_TRUE(audio.Playing(AudioChannel::MusEnv).empty());
+    Take();
+    audio.StopFilm();
+    audio.StopFilm();
+    EXPECT_EQ(Take(), (Trace{Join("stop ", film, " 0.8"), Join("stop ", film, "_voc 0.8"),
+                             Join("stop ", music, " 0.8")}));
+  }
+}
+
+TEST_F(Heard, OneRecordingIsHeardOnceInAFrame) {
+  for (int frame = 0; frame < 2; ++frame) {
+    for (const char* lamp : {"aud_lamp1", "aud_lamp2", "aud_key"}) audio.PlayAudio(AudioChannel::Sfx, lamp);
+    EXPECT_EQ(Take(), (Trace{"play aud_lamp1 0", "play aud_key 0"}));
+    sound.Advance(0.01);
+  }
 }
 
 TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
@@ -163,6 +209,13 @@ TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
     audio.VolumeFadingOff();
     EXPECT_EQ(get(), own);
   }
+  sound.SetVolume(Channel::Music, 1);
+  audio.VolumeFadingOn();
+  EXPECT_EQ(recorder.music, 1) << "what is heard glides";
+  sound.Advance(0.25);
+  EXPECT_NEAR(recorder.music, 0.6, 0.01);
+  sound.Advance(1);
+  EXPECT_EQ(recorder.music, 0.2);
 }
 
 }  // namespace

@@ -112,19 +112,27 @@ TEST(Journeys, HastyCallsLeaveTheStackWhole) {
   }
 }
 
-TEST(Journeys, ALockIsGivenBackByItsOwnerAlone) {
+TEST(Journeys, ThePlayerIsFreeWhenAllHaveGivenTheirLocksBack) {
   Play<> play;
-  const Locks& locks = play.GetChapter().locks;
-  locks.Lock(true);
-  locks.Lock(false, std::source_location());  // as from another file
-  locks.CustomLock(false, "a name");
-  EXPECT_TRUE(locks.IsLocked());
-  const Object first = locks.Take(), second = locks.Take();
-  locks.Lock(false);
-  first.Delete();
-  EXPECT_TRUE(locks.IsLocked());
-  second.Delete();
-  EXPECT_FALSE(locks.IsLocked());
+  House& house = play.GetChapter();
+  const auto is_locked = [&] { return house.locks.IsLocked(); };
+  InputLock lock = house.locks.Lock();
+  house.timers.DelayFunc(1, house.locks.Until([&] { EXPECT_TRUE(is_locked()) << "by the first one"; }));
+  play.platform.Advance(1);
+  lock.reset();
+  EXPECT_FALSE(is_locked());
+
+  bool was_free = false;
+  house.timers.DelayFunc(1, house.locks.Until([&] { was_free = !is_locked(); }));
+  EXPECT_TRUE(is_locked());
+  play.platform.Advance(1);
+  EXPECT_TRUE(was_free);
+
+  const Object lamp = house.scene["rm_hall"].Add({});
+  lamp.FadeTo(0, 1, house.locks.Until());
+  EXPECT_TRUE(is_locked());
+  lamp.Delete();
+  EXPECT_FALSE(is_locked()) << "what never ends can't hold the player";
 }
 
 TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord) {

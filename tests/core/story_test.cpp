@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/play.h"
+#include "core/player_settings.h"
 #include "platform/folder.h"
 
 namespace wendlecott {
@@ -123,17 +124,49 @@ TEST(SavedGame, WithoutAPlayerLeadsBackToTheMenu) {
   EXPECT_EQ(program.game.GetChapter()->name, "menu");
 }
 
+TEST(Program, KeepsWhatWasSetJustBeforeItsEnd) {
+  Folder folder;
+  {
+    Play<> play(folder.path);
+    Set(play.platform, Dial::Music, 0.25);  // and the options are still open
+    EXPECT_TRUE(play.game.Close());
+  }
+  Platform next(Play<>(folder.path).platform.options);
+  const Subscription settings = RestorePlayerSettings(next);
+  EXPECT_EQ(Get(next, Dial::Music), 0.25);
+}
+
+TEST(Cursor, IsTheUsualOneAgainWhenAThingVanishesUnderIt) {
+  Play<> play;
+  House& house = play.GetChapter();
+  const Object key = house.scene["spr_hall_key"];
+  house.ShowCursorOver(key, Cursor::Hand);
+  play.platform.pointer.MoveTo(key.Place());
+  EXPECT_EQ(play.platform.device.cursor, CursorShape::Hand);
+  key.Delete();
+  play.platform.pointer.Refresh();
+  EXPECT_EQ(play.platform.device.cursor, CursorShape::Arrow);
+}
+
 TEST(Record, KeepsEveryFieldAndRefusesWhatCannotBe) {
   ProfileState profile = FreshProfile();
   profile.gamemode = GameMode::Custom;
   profile.gamemode_custom.text = false;
   profile.gamemode_custom.hint_value = 48.5;
   profile.currentprogress = ProgressType::Ext;
-  profile.Current().events["win_safe"] = {.done = false, .start = true, .state = Value::Record{{"arms", 3}}};
+  profile.Current().events["win_safe"] = {
+      .done = false, .start = true, .state = Value::Record{{"arms", 3}, {"done", Value::List{1}}}};
   profile.Current().more["diary"]["max"] = 2;
   profile.more["achievements"]["count"]["hard_mode"] = Value::List{"level1"};
   const Value saved = ToValue(profile);
   EXPECT_EQ(ToValue(ProfileFrom(saved)), saved);
+
+  Value older = saved;
+  older["progress"]["ext"]["events"]["win_safe"] =
+      Value::Record{{"done", true}, {"start", true}, {"arms", 3}};
+  const EventRecord safe = ProfileFrom(older).Current().events["win_safe"];
+  EXPECT_TRUE(safe.done);
+  EXPECT_EQ(safe.state, Value(Value::Record{{"arms", 3}}));
 
   Value broken = saved;
   broken["gamemode"] = 17;

@@ -69,16 +69,16 @@ const Exhibit taken("collections", [](Ui& ui) {
   for (int coin = 1; coin <= 4; ++coin) {
     const std::string name = Join("spr_coin_", std::to_string(coin));
     events[Join("get_collect2_obj_", std::to_string(coin))] = {};
-    add(name, "🪙", {250. + coin * 110, 100},
+    add(name, "pictures/things/coin_sign.svg", {250. + coin * 110, 100},
         [&collections, coin, name] { collections.GetCollect2(coin, name); });
   }
   events["get_collect_item_1_1"] = {};
-  add("spr_park_collect", "🕵️", {300, 620},
+  add("spr_park_collect", "pictures/things/figurine_1_1.svg", {300, 620},
       [&collections] { collections.GetCollectItem("get_collect_item_1_1", "spr_park_collect"); });
   events["get_collect_morph_item_1_1"] = {};
-  add("obj_park_replace_morph_item", "🐀", {600, 620}, {});
+  add("obj_park_replace_morph_item", "pictures/things/tin_cat_lady.svg", {600, 620}, {});
   ui.chapter.scene["obj_park_replace_morph_item"].SetAlpha(0);
-  add("obj_park_collect_morph_item", "🐈", {600, 620}, [&collections] {
+  add("obj_park_collect_morph_item", "pictures/things/tin_cat_gentleman.svg", {600, 620}, [&collections] {
     collections.GetMorphItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item");
   });
 });

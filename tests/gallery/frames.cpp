@@ -39,10 +39,12 @@ void ShowCloseUp(Ui& ui, Vec size, Zoom zoom) {
   closeup.Add({.kind = Kind::Picture,
                .at = {-size.x / 4, 0},
                .size = {120, 120},
-               .picture = "🗝️",
+               .picture = "pictures/things/triangular_key.svg",
                .label = "key"});
-  closeup.Add(
-      {.kind = Kind::Picture, .at = {size.x / 4, size.y / 2 - 70}, .size = {130, 130}, .picture = "🕯️"});
+  closeup.Add({.kind = Kind::Picture,
+               .at = {size.x / 4, size.y / 2 - 70},
+               .size = {130, 130},
+               .picture = "pictures/things/brass_candlestick.svg"});
   ui.chapter.closeups.GotoSubRoom("zz_table", zoom);
 }
 const Exhibit over("closeup", [](Ui& ui) { ShowCloseUp(ui, {620, 450}, {}); });

@@ -15,13 +15,13 @@ struct Thing {
   bool is_complex = false;
 };
 constexpr Thing things[] = {
-    {"inv_show_wallet", "Wallet", "👛", true},
-    {"inv_show_button", "Wallet button", "🔘"},
-    {"inv_show_rakes", "Rake", "🧹"},
-    {"inv_show_lantern", "Lantern", "🏮", true},
+    {"inv_show_wallet", "Wallet", "pictures/things/wallet.svg", true},
+    {"inv_show_button", "Wallet button", "pictures/things/wallet_button.svg"},
+    {"inv_show_rakes", "Rake", "pictures/things/rake.svg"},
+    {"inv_show_lantern", "Lantern", "pictures/things/lantern.svg", true},
     {"inv_show_half", "Half of a little man", ""},
-    {"inv_show_glue", "Glue", "🧴"},
-    {"inv_show_key", "Key", "🗝️"},
+    {"inv_show_glue", "Glue", "pictures/things/solvent.svg"},
+    {"inv_show_key", "Key", "pictures/things/triangular_key.svg"},
 };
 
 Inventory& AddBar(Ui& ui) {
@@ -75,8 +75,11 @@ const Exhibit fly("inventory_fly", [](Ui& ui) {
   Fill(bar, 2);
   for (const auto& [item, x] : {std::pair{"inv_show_lantern", 330.}, {"inv_show_glue", 800.}}) {
     const std::string thing = Join("spr_", item);
-    ui.chapter.scene["rm_park"].Add(
-        {.name = thing, .kind = Kind::Picture, .at = {x, 200}, .size = {130, 130}, .picture = "📦"});
+    ui.chapter.scene["rm_park"].Add({.name = thing,
+                                     .kind = Kind::Picture,
+                                     .at = {x, 200},
+                                     .size = {130, 130},
+                                     .picture = "pictures/things/packages.svg"});
     bar.InventoryItemAdd(item, thing);
   }
 });

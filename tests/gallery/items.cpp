@@ -19,9 +19,9 @@ txt_show_letter = Meet me in the old park at midnight.\nBring the lantern, and t
 
 void AddItems(Ui& ui, GameRules& rules) {
   Inventory& bar = ui.hud.inventory;
-  bar.DefineItem("inv_show_lamp", "🏮", true);
-  bar.DefineItem("inv_show_tin", "🥫", true);
-  bar.DefineItem("inv_show_wick", "🧵");
+  bar.DefineItem("inv_show_lamp", "pictures/things/lantern.svg", true);
+  bar.DefineItem("inv_show_tin", "pictures/things/food_can.svg", true);
+  bar.DefineItem("inv_show_wick", "pictures/things/wick.svg");
   for (const char* item : {"inv_show_lamp", "inv_show_tin", "inv_show_wick"}) {
     if (item != std::string("inv_show_wick")) ui.hud.item_panel.Define(item);
     bar.InventoryItemAdd(item);
@@ -30,9 +30,11 @@ void AddItems(Ui& ui, GameRules& rules) {
 
   Scene& scene = ui.chapter.scene;
   const Object lamp = scene["deploy_inv_show_lamp"].SetSize({700, 380});
-  lamp.Add({.kind = Kind::Picture, .size = {300, 300}, .input = false, .picture = "🏮"});
+  lamp.Add(
+      {.kind = Kind::Picture, .size = {300, 300}, .input = false, .picture = "pictures/things/lantern.svg"});
   const Object place = lamp.Add({.at = {0, 20}, .area = Rect::Centred({120, 120})});
-  scene["deploy_inv_show_tin"].Add({.kind = Kind::Picture, .size = {180, 180}, .picture = "🥫"});
+  scene["deploy_inv_show_tin"].Add(
+      {.kind = Kind::Picture, .size = {180, 180}, .picture = "pictures/things/food_can.svg"});
   bar.on_use = [&bar, &rules, place](const std::string& item, Object dropped) {
     if (!rules.items.ApplyInv(dropped, place, "inv_show_lamp")) return false;
     bar.InventoryItemRemove(item);
@@ -49,7 +51,7 @@ void AddDesk(Ui& ui, GameRules& rules) {
             .kind = Kind::Picture,
             .at = {-150, 60},
             .size = {100, 100},
-            .picture = "✉️"});
+            .picture = "pictures/things/sealed_envelope.svg"});
   desk.Add({.name = "spr_show_letter_big",
             .kind = Kind::Picture,
             .size = {560, 420},

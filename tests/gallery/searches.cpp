@@ -52,10 +52,18 @@ class Picnic : public Room {
  public:
   explicit Picnic(Ui& ui) : Room("ho_littlepicnic"), ui_(ui) {}
   void PreOpen() override {
-    const std::vector<Thing> things = {{"pie", "🥧"},     {"garnet", "💎"},       {"pretzel", "🥨"},
-                                       {"cake", "🍰"},       {"pepper", "🌶️"}, {"fungus", "🍄"},
-                                       {"garlic", "🧄"},  {"egg", "🥚"},       {"umbrella", "☂️"},
-                                       {"book", "📕", true}, {"apple", "🍎", true},  {"grapes", "🍇"}};
+    const std::vector<Thing> things = {{"pie", "pictures/things/littlepicnic/pie.svg"},
+                                       {"garnet", "pictures/things/littlepicnic/garnet.svg"},
+                                       {"pretzel", "pictures/things/littlepicnic/pretzel.svg"},
+                                       {"cake", "pictures/things/littlepicnic/cake.svg"},
+                                       {"pepper", "pictures/things/littlepicnic/pepper.svg"},
+                                       {"fungus", "pictures/things/littlepicnic/fungus.svg"},
+                                       {"garlic", "pictures/things/littlepicnic/garlic.svg"},
+                                       {"egg", "pictures/things/littlepicnic/egg.svg"},
+                                       {"umbrella", "pictures/things/littlepicnic/umbrella.svg"},
+                                       {"book", "pictures/things/littlepicnic/book.svg", true},
+                                       {"apple", "pictures/things/littlepicnic/apple.svg", true},
+                                       {"grapes", "pictures/things/littlepicnic/grapes.svg"}};
     Searches& searches = RulesOf(ui_).searches;
     const Object place = ui_.chapter.scene[Name()];
     place.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "#7a5a3c #31402a"});
@@ -63,7 +71,7 @@ class Picnic : public Room {
                .kind = Kind::Picture,
                .size = {90, 90},
                .visible = false,
-               .picture = "🏵️"});
+               .picture = "pictures/things/family_symbol.svg"});
     std::vector<HoTask> tasks = Scatter(
         place, things, "littlepicnic",
         [&](const auto& object, const auto& task) { RulesOf(ui_).searches.HoTaskFind(object, task); });
@@ -74,7 +82,7 @@ class Picnic : public Room {
                  .at = {290, 130},
                  .size = {80, 80},
                  .depth = 4,
-                 .picture = "💎",
+                 .picture = "pictures/things/littlepicnic/garnet.svg",
                  .on_press = [this, more] { RulesOf(ui_).searches.HoTaskFind(more, "garnet"); }});
     }
     searches.TaskPanelShow(tasks);
@@ -101,13 +109,15 @@ const Exhibit scene("task_panel", [](Ui& ui) {
 const Exhibit small("task_mini_panel", [](Ui& ui) {
   Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_motorbike"];
-  const std::vector<Thing> things = {{"1", "🕰️"}, {"2", "📕"},    {"3", "👓"},
-                                     {"4", "🗝️"}, {"5", "🪮"}, {"6", "🪞"}};
+  const std::vector<Thing> things = {
+      {"1", "pictures/things/mantel_clock.svg"},     {"2", "pictures/things/littlepicnic/book.svg"},
+      {"3", "pictures/things/award_spectacles.svg"}, {"4", "pictures/things/triangular_key.svg"},
+      {"5", "pictures/things/scissors.svg"},         {"6", "pictures/things/small_mirror.svg"}};
   ui.chapter.scene["rm_park"].Add({.name = "spr_motorbike_win",
                                    .kind = Kind::Picture,
                                    .size = {90, 90},
                                    .visible = false,
-                                   .picture = "🗝️"});
+                                   .picture = "pictures/things/triangular_key.svg"});
   searches.TaskMiniPanelShow("zz_motorbike",
                              Scatter(ui.chapter.scene["rm_park"], things, "motorbike",
                                      [&searches](const std::string& object, const std::string& task) {
@@ -121,8 +131,10 @@ const Exhibit small("task_mini_panel", [](Ui& ui) {
 const Exhibit clues("clue_search", [](Ui& ui) {
   Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_cluesearchmode_1"];
-  const std::vector<Thing> things = {
-      {"rag", "🧣"}, {"footprint", "👣"}, {"handprint", "🖐️"}, {"broken_vase", "🏺"}};
+  const std::vector<Thing> things = {{"rag", "pictures/things/clue_rag.svg"},
+                                     {"footprint", "pictures/things/clue_footprint.svg"},
+                                     {"handprint", "pictures/things/clue_handprint.svg"},
+                                     {"broken_vase", "pictures/things/clue_vase.svg"}};
   searches.CluesearchmodeShow("win_cluesearchmode_1",
                               Scatter(ui.chapter.scene["rm_park"], things, "hall",
                                       [&searches](const std::string& object, const std::string& task) {

@@ -37,22 +37,15 @@ const Exhibit turning("diary_turning", [](Ui& ui) {
   });
 });
 
-// "tutorial_page_<n>"; the targets of the arrows stand here and there.
+// "tutorial_page_<n>", but for those that a place brings along.
 const bool pages = [] {
-  for (int page = 1; page <= 18; ++page) {
+  for (const int page : {6, 7, 8, 9, 10, 11, 12, 16, 18}) {
     const std::string name = Join("tutorial_page_", std::to_string(page));
     Exhibit(name, [name](Ui& ui) {
       GameRules& rules = Prepare(ui);
-      ui.hud.inventory.DefineItem("inv_magnet", "🧲");
-      ui.hud.inventory.DefineItem("inv_wallet", "👛", true);
-      ui.hud.inventory.InventoryItemAdd("inv_magnet");
+      ui.hud.inventory.DefineItem("inv_wallet", "pictures/things/wallet.svg", true);
       ui.hud.inventory.InventoryItemAdd("inv_wallet");
       ui.Add({{&ui.hud.task_panel, 14}, {&ui.hud.info_button, 14}, {&ui.hud.skip_button, 14}});
-      for (const char* target :
-           {"gzz_park_motorbike", "obj_motorbike_clk_bag", "gzz_park_gates", "obj_gates_use_magnet",
-            "obj_park_clk_frightenedguy_pers", "gho_park_littlepicnic", "grm_park_wendlecottsmansion"}) {
-        ui.chapter.scene["rm_park"].Add({.name = target, .at = {770, 500}, .area = Rect{-50, -50, 100, 100}});
-      }
       ui.top.After(1, [&rules, name] { rules.tutorial.TutorialShow(name); });
     });
   }
@@ -60,10 +53,11 @@ const bool pages = [] {
 }();
 
 const Exhibit talk("conversation", [](Ui& ui) {
-  Prepare(ui).dialogues.DialogCharacterStart({.object = "frightenedguy",
-                                              .speakers = {{"talk", "😱", "str_frightenedguy"}},
-                                              .phrases = std::vector<Phrase>(3),
-                                              .end = [&ui] { ui.hud.diary.DiaryShow(); }});
+  Prepare(ui).dialogues.DialogCharacterStart(
+      {.object = "frightenedguy",
+       .speakers = {{"talk", "pictures/things/frightened_man_fear.svg", "str_frightenedguy"}},
+       .phrases = std::vector<Phrase>(3),
+       .end = [&ui] { ui.hud.diary.DiaryShow(); }});
 });
 
 }  // namespace

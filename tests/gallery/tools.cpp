@@ -12,8 +12,8 @@ void Type(Pointer& pointer, const std::string& text) {
 }
 
 const Exhibit console("console", [](Ui& ui) {
-  static Console shown(ui.chapter.game);
-  shown.Toggle();
+  static Console shown(ui.chapter.game, ui.chapter.scene.AddLayer("cheater_execute_list", 1e4));
+  shown.Begin();
   Type(ui.chapter.platform.pointer, "room; rm_park.alpha");
   ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_cheater_console_keyboard"].Place());
 });

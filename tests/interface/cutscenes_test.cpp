@@ -40,12 +40,30 @@ TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWork) {
   EXPECT_EQ(BarY(), -40);
   EXPECT_EQ(trace, (Trace{"pressed", "pressed"}));
 
-  house.locks.Lock(true);
+  const InputLock lock = house.locks.Lock();
   caption.BBTShow("second");
   platform.Advance(0.4);
   platform.pointer.Click({20, 700});
   platform.Advance(0.31);
   EXPECT_FALSE(scene["obj_int_blackbartext"].Visible());
+}
+
+TEST_F(Cutscenes, ACaptionMakesRoomForABoard) {
+  caption.BBTShow("first");
+  platform.Advance(1);
+  const double above = BarY();
+  caption.StandBelow(true);
+  platform.Advance(1);
+  EXPECT_EQ(Words("txt_int_blackbartext"), "first");
+  EXPECT_GT(BarY(), 700);
+  caption.BBTHide();
+  platform.Advance(0.1);
+  caption.StandBelow(false);
+  caption.BBTShow("second");
+  platform.Advance(0.01);
+  EXPECT_LT(BarY(), above) << "it doesn't cross the screen";
+  platform.Advance(1);
+  EXPECT_EQ(BarY(), above);
 }
 
 TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingCaptionsComes) {
@@ -75,7 +93,7 @@ TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingCaptionsComes) {
 }
 
 TEST_F(Cutscenes, AFilmTellsItsShotsAndEndsOnce) {
-  const std::vector<Shot> film = {{.text = "one", .picture = "🌙", .seconds = 2},
+  const std::vector<Shot> film = {{.text = "one", .picture = "pictures/films/park_intro_1.svg", .seconds = 2},
                                   {.text = "two", .seconds = 3, .begins = [this] { Note("voice"); }}};
   struct Case {
     const char* name;
@@ -105,7 +123,8 @@ TEST_F(Cutscenes, AFilmThatFollowsAnotherAtOnceIsShown) {
   const int objects = scene.ObjectCount();
   video.PlayFilm({{.text = "one", .seconds = 1}}, [this](bool) {
     Note("first");
-    video.PlayFilm({{.text = "two", .picture = "🌙", .seconds = 1}}, NoteEnd("second"));
+    video.PlayFilm({{.text = "two", .picture = "pictures/films/park_intro_1.svg", .seconds = 1}},
+                   NoteEnd("second"));
   });
   platform.Advance(1.5);
   EXPECT_EQ(Words("txt_int_dialog_video_subtitle"), "two");
@@ -175,7 +194,9 @@ struct Conversations : Cutscenes {
   void SetUp() override {
     Cutscenes::SetUp();
     AddConversation(house, "hall", "guest",
-                    {{"talk", "😨", "Guest"}, {"get", "🙂", "Guest"}, {"cook", "🧑‍🍳", "Cook"}});
+                    {{"talk", "pictures/things/frightened_man_fear.svg", "Guest"},
+                     {"get", "pictures/things/frightened_man.svg", "Guest"},
+                     {"cook", "pictures/things/butler_afraid.svg", "Cook"}});
     dialogue.DialogCharacterShow("guest");
   }
 };
@@ -223,7 +244,7 @@ TEST_F(Conversations, ShowWhoSpeaks) {
 
 TEST_F(Conversations, OfferAnswersAndTellWhichOneWasChosen) {
   const auto ask = [this] {
-    dialogue.ShowAnswers({{"yes", "👍"}, {"no"}, {"perhaps"}}, 2,
+    dialogue.ShowAnswers({{"yes", "pictures/things/check_sign.svg"}, {"no"}, {"perhaps"}}, 2,
                          [this](std::size_t number) { Note("answer " + std::to_string(number)); });
   };
   ask();

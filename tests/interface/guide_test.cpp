@@ -10,11 +10,11 @@ namespace wendlecott {
 namespace {
 
 constexpr const char* small_guide = R"(<guide title="Contents">
-  <cover things="🏰">The cover</cover>
+  <cover things="pictures/things/guide_cover_1.svg">The cover</cover>
   <chapter title="The hall">
     <page><step>Take the
         key.</step><step>Open the door.</step></page>
-    <page><step>Look.</step><picture things="🔑 + 🚪">The door</picture></page>
+    <page><step>Look.</step><picture things="pictures/things/typewriter_key.svg + pictures/things/mansion_door.svg">The door</picture></page>
   </chapter>
   <chapter title="The cellar"><page><step>Go down.</step></page></chapter>
 </guide>)";

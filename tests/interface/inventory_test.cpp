@@ -56,9 +56,9 @@ class Attic : public Chapter {
     if (IsInMenu()) return;
     ui.Add({{&bar, 14}, {&ui.hud.lock_button, 0}});
     for (const char* item : {"inv_key", "inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"}) {
-      bar.DefineItem(item, "🗝️");
+      bar.DefineItem(item, "pictures/things/typewriter_key.svg");
     }
-    bar.DefineItem("inv_box", "📦", true);
+    bar.DefineItem("inv_box", "pictures/things/card_box.svg", true);
     for (const char* room : {"rm_attic", "rm_yard"}) rooms.Define(std::make_unique<Room>(room));
     for (const auto& [event, x] : {std::pair{"get_key", 300.}, {"get_key2", 400.}}) {
       const std::string thing = Join("spr_", event);
@@ -241,7 +241,7 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
 
 TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
   Bar test(false);
-  test.attic().ui.Add({{&test.attic().ui.window}});
+  test.attic().ui.Add({{&test.attic().ui.window, WindowStack::usual_depth}});
   test.bar().InventoryItemAdd("inv_a");
   test.platform.Advance(1);
   test.platform.pointer.Click(test.Get("inv_a").Place());

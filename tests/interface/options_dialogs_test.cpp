@@ -126,6 +126,22 @@ TEST(OptionsDialog, WhatIsSetHoldsAtOnceAndAfterARestart) {
   }
 }
 
+TEST(OptionsDialog, ASliderThatIsHeldStaysWhereItIsWhenTheDialogCloses) {
+  Player player("level1");
+  player.Show("options", "game");
+  Pointer& pointer = player.platform.pointer;
+  const Vec track = player.platform.scene["dialog_options_mus_scroll_slider_track"].Place();
+  pointer.MoveTo(track + Vec{90, 0});
+  pointer.Press();
+  pointer.MoveTo(track + Vec{180, 0});
+  player.GetDialogs().CloseTop();
+  for (int step = 0; step < 10; ++step) {
+    player.platform.Advance(0.05);
+    pointer.MoveTo(track + Vec{170.0 - step, 0});
+  }
+  EXPECT_DOUBLE_EQ(Get(player.platform, Dial::Music), 0.8);
+}
+
 TEST(OptionsDialog, FullScreenIsKeptWhenAKeySwitchesItToo) {
   const Folder folder;
   Player("menu", folder.path).platform.screen.SetFullscreen(true);

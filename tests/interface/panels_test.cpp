@@ -165,9 +165,16 @@ TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {
   EXPECT_EQ(trace.back(), "last closed");
   EXPECT_FALSE(panel.IsShown());
 
+  int clicks = 0;
+  scene["rm_hall"].Add({.at = {900, 700}, .area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks; }});
   objective.KeyTaskAdd("enter_lair", Note("left alone"));
-  platform.Advance(5);
-  house.rooms.GotoRoom("rm_cellar");
+  platform.Advance(1.5);
+  platform.pointer.Click({900, 700});
+  platform.Advance(3);
+  EXPECT_TRUE(panel.IsShown()) << "nobody has read it yet";
+  platform.pointer.Click({900, 700});
+  platform.pointer.Click({900, 700});
+  EXPECT_EQ(clicks, 3) << "it holds nobody up";
   platform.Advance(2);
   EXPECT_EQ(trace.back(), "left alone") << "the story goes on also for a player who walks on";
 

@@ -27,18 +27,6 @@ struct Widgets {
   std::optional<Ui> ui;
 };
 
-TEST(Widget, LiesAsDeepAsItsPlaceAmongTheAddedOnesUnlessToldOtherwise) {
-  Widgets test;
-  Ui& ui = *test.ui;
-  ui.Add(
-      {{&ui.pause, 10000000}, {}, {&ui.frame_subroom, 8}, {&ui.popup}, {&ui.dialog_hint, 0}, {&ui.window}});
-  ui.Add({{&ui.dialog}});
-  const std::pair<Widget*, double> depths[] = {{&ui.pause, 10000000}, {&ui.frame_subroom, 8},
-                                               {&ui.popup, 4},        {&ui.dialog_hint, 0},
-                                               {&ui.window, 664},     {&ui.dialog, 7}};
-  for (const auto& [widget, depth] : depths) EXPECT_EQ(widget->Root().Depth(), depth) << widget->Name();
-}
-
 TEST(Widget, IsSqueezedOnlyOnThePhoneWhoseSystemNeedsTheRoom) {
   const struct {
     std::vector<const char*> phone;

@@ -5,6 +5,7 @@
 #include "levels/levelext/park_ext/key_path.h"
 #include "levels/levelext/secretroom_ext/wine_board.h"
 #include "levels/levelext/turningon/panel_buttons.h"
+#include "levels/visit.h"
 
 namespace wendlecott {
 namespace {
@@ -62,6 +63,40 @@ TEST(KeyPathTest, GoesThroughEachHoleOnce) {
   EXPECT_FALSE(path.Step({7, 2}));
   EXPECT_TRUE(path.Step({6, 2}));
   EXPECT_FALSE(path.Step({7, 2}));
+}
+
+TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
+  Visit visit("levelext", "rm_park_ext", "win_wheelbarrow_mmg");
+  visit.GetStory().progress.SetEventDone("see_intro_ext");
+  visit.Reload();
+  visit.OpenCloseUp("zz_wheelbarrow");
+  const auto hole = [&](Cell cell) {
+    return visit
+        .Get(Join("obj_wheelbarrow_slot_", std::to_string(cell.row), "_", std::to_string(cell.column)))
+        .Place();
+  };
+  // The hand is seen only where it turns.
+  Pointer& pointer = visit.GetStory().platform.pointer;
+  const auto draw = [&](std::size_t holes) {
+    const std::vector<Cell>& way = KeyPath::Solution();
+    pointer.MoveTo(hole(KeyPath::slot));
+    pointer.Press();
+    for (std::size_t i = 0; i < holes; ++i) {
+      const Cell before = i == 0 ? KeyPath::slot : way[i - 1], after = way[std::min(i + 1, holes - 1)];
+      const bool goes_straight = before.row == after.row || before.column == after.column;
+      if (!goes_straight || i + 1 == holes) pointer.MoveTo(hole(way[i]));
+    }
+  };
+  draw(20);
+  visit.Wait(0.25);
+  EXPECT_NE(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
+  pointer.Release();
+  visit.Wait(4);
+  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
+
+  draw(KeyPath::Solution().size());
+  visit.Wait(8);
+  EXPECT_TRUE(visit.Done("win_wheelbarrow_mmg"));
 }
 
 TEST(PanelButtonsTest, AreRightInTheirOwnSocketsAndUpright) {

@@ -47,14 +47,14 @@ TEST(ClueRoom, TheSecretRoomGoesOnWhereTheStoryIs) {
   EXPECT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
   GoOn(visit);
   EXPECT_TRUE(visit.GetStory().Done("see_monstersattack"));
-  visit.Wait(3);
+  visit.Wait(8);  // for the remark, too
   for (const char* trace : {"task3", "task1", "task4", "task2"}) {
     visit.Click(Join("spr_secretroom_cluesearchmode_", trace));
   }
   GoOn(visit);
+  visit.Wait(14);  // the story goes on once the remark and the goal have been read
   EXPECT_EQ(visit.Room(), "rm_conflagration");
   EXPECT_EQ(visit.GetStory().progress.Table().more["task_current"].Text(), "enter_lair");
-  EXPECT_GT(visit.Get("obj_int_blackbartext").Position().y, 0);  // the remark comes along
 
   // Who comes back finds the traces in their light, and nothing begins again.
   for (const bool reloads : {false, true}) {

@@ -75,7 +75,7 @@ TEST(CutoffTest, StopsTheWallsWithAPauseOnTheWayAndCannotBeLeft) {
     push(arrow);
     if (++pushes == 6) visit.Reload();
   }
-  visit.Wait(2);
+  visit.Wait(4);
   EXPECT_TRUE(visit.GetStory().Done("win_cutoff"));
   EXPECT_EQ(visit.Room(), "rm_preparationroom2");
 }

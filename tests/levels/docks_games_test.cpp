@@ -1,4 +1,5 @@
 // The chart of the harbour, and the bee in her maze.
+#include "levels/common/puzzle.h"
 #include "levels/levelext/harbor/harbor_chart.h"
 #include "levels/levelext/underground/bee_maze.h"
 #include "levels/visit.h"
@@ -8,12 +9,18 @@ namespace {
 
 using List = Value::List;
 
-TEST(HarborChartTest, OnlyTheInnermostChipsCanMoveAtTheStart) {
-  const std::map<int, std::vector<int>> ways = {{3, {13}}, {6, {18}}, {9, {15}}, {12, {17}}};
+TEST(HarborChartTest, OnlyTheInnermostChipsCanMoveAtTheStartAndAsFarAsTheyLike) {
+  const std::map<int, std::vector<int>> ends = {{3, {13, 14, 16, 15, 17, 18}},
+                                                {6, {18, 17, 15, 16, 14, 13}},
+                                                {9, {15, 14, 18, 13, 17, 16}},
+                                                {12, {17, 16, 14, 18, 13, 15}}};
   for (int chip = 1; chip <= HarborChart::chips; ++chip) {
-    const auto known = ways.find(chip);
-    EXPECT_EQ(HarborChart().WaysOf(chip), known == ways.end() ? std::vector<int>() : known->second) << chip;
+    std::vector<int> found;
+    for (const HarborChart::Way& way : HarborChart().WaysOf(chip)) found.push_back(way.back());
+    const auto known = ends.find(chip);
+    EXPECT_EQ(found, known == ends.end() ? std::vector<int>() : known->second) << chip;
   }
+  EXPECT_EQ(HarborChart().WaysOf(3).back(), (HarborChart::Way{13, 14, 15, 18}));
 }
 
 TEST(HarborChartTest, CanalsLeadBothWays) {
@@ -23,7 +30,8 @@ TEST(HarborChartTest, CanalsLeadBothWays) {
       if (place != from) places.push_back(place);
     }
     const HarborChart chart = HarborChart::Load(places);
-    for (const int to : chart.WaysOf(1)) {
+    for (const HarborChart::Way& way : chart.WaysOf(1)) {
+      const int to = way.back();
       HarborChart moved = chart;
       EXPECT_TRUE(moved.Move(1, to));
       EXPECT_TRUE(moved.Move(1, from)) << from << ' ' << to;
@@ -119,8 +127,12 @@ TEST(HarborTest, KeepsTheOtherChipWhenOneCantMove) {
   chip(3);
   visit.Click("spr_harbor_cell_light_1");
   EXPECT_EQ(place(3), 13);
-  visit.Click("spr_harbor_cell_light_2");  // it goes on at once; the first way leads back
+  visit.Click("spr_harbor_cell_light_2", 0);  // it goes on at once; the first way leads back
   EXPECT_EQ(place(3), 14);
+  visit.Click("spr_harbor_chip_2", 0);  // and the next one needn't wait for it
+  visit.Click("spr_harbor_cell_light_1", 1);
+  EXPECT_EQ(place(2), 3);
+  EXPECT_EQ(visit.Get("spr_harbor_chip_3").Place(), (Vec{514, 313}));
 
   visit.Reload();
   EXPECT_FALSE(has_way());
@@ -146,7 +158,7 @@ TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
   EXPECT_FALSE(visit.Get("spr_underground_arrow_move_left").Input());
 
   visit.GetStory().rooms.Current()->Skip("win_underground");
-  visit.Wait(2.3);
+  visit.Wait(2.3 + board_seen_for);
   EXPECT_TRUE(visit.GetStory().Done("win_underground"));
   const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::MusEnv);
   EXPECT_EQ(music, std::vector<std::string>{"common/audio/aud_danger_1_mus"});

@@ -5,7 +5,7 @@
 namespace wendlecott {
 namespace {
 
-// A chip goes to a place, along the track if need be; for chip 0 the wheel turns instead.
+// A chip goes to a place; for chip 0 the wheel turns instead.
 struct Step {
   int chip;
   int to;
@@ -22,13 +22,7 @@ bool Take(FountainTrack& track, Step step) {
     track.Turn(step.to);
     return true;
   }
-  if (!track.CanTakeUp(step.chip)) return false;
-  while (track.PlaceOf(step.chip) != step.to) {
-    const int from = track.PlaceOf(step.chip);
-    const bool by_wheel = from == FountainTrack::wheel || step.to == FountainTrack::wheel;
-    if (!track.Move(step.chip, by_wheel ? step.to : from + (step.to > from ? 1 : -1))) return false;
-  }
-  return true;
+  return track.CanTakeUp(step.chip) && track.Move(step.chip, step.to);
 }
 
 TEST(FountainTrack, IsSolvedByItsRulesAlsoWhenSavedAndLoadedOnTheWay) {
@@ -41,7 +35,7 @@ TEST(FountainTrack, IsSolvedByItsRulesAlsoWhenSavedAndLoadedOnTheWay) {
   EXPECT_TRUE(track.IsSolved());
 }
 
-TEST(FountainTrack, OffersAChipOnlyTheFreePlacesBesideIt) {
+TEST(FountainTrack, OffersAChipTheFreePlacesThatItsStepsReach) {
   const struct {
     const char* what;
     std::vector<Step> steps;
@@ -50,13 +44,14 @@ TEST(FountainTrack, OffersAChipOnlyTheFreePlacesBesideIt) {
     std::vector<int> places;
   } cases[] = {
       {"at the dock", {}, 2, true, {FountainTrack::wheel}},
-      {"beside free cells", {}, 5, true, {5}},
+      {"beside free cells", {}, 5, true, {5, 6, 7, 8, 9}},
       {"hemmed in", {}, 8, false, {}},
       {"at an end without the wheel", {}, 7, false, {}},
       {"at an end with the wheel", {{0, 1}}, 7, true, {FountainTrack::wheel}},
       {"the wheel is taken", {{2, 0}, {0, 1}}, 7, false, {}},
       {"on the wheel, before a taken cell", {{2, 0}, {0, 1}}, 2, false, {}},
-      {"on the wheel, before a free cell", {{2, 0}, {0, -1}}, 2, true, {7}},
+      {"on the wheel, before free cells", {{2, 0}, {0, -1}}, 2, true, {5, 6, 7, 8, 9}},
+      {"free cells before the wheel", {{0, -1}}, 5, true, {FountainTrack::wheel, 5, 6, 7, 8, 9}},
       {"hemmed in at the dock", {{5, 7}, {8, 6}, {3, 8}, {0, -1}}, 5, false, {FountainTrack::wheel}},
   };
   for (const auto& [what, steps, chip, can_take_up, places] : cases) {
@@ -70,8 +65,8 @@ TEST(FountainTrack, OffersAChipOnlyTheFreePlacesBesideIt) {
 TEST(FountainTrack, RefusesAMoveAgainstTheRules) {
   FountainTrack track;
   const Value before = track.Save();
-  EXPECT_FALSE(track.Move(5, 6));  // two cells at once
-  EXPECT_FALSE(track.Move(5, 3));  // onto another chip
+  EXPECT_FALSE(track.Move(5, 10));  // where one lies
+  EXPECT_FALSE(track.Move(6, 5));   // past another chip
   EXPECT_FALSE(track.Move(5, FountainTrack::wheel));
   EXPECT_EQ(track.Save(), before);
 }

@@ -39,7 +39,7 @@ TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
   visit.Reload();
   visit.OpenItem("inv_wallet");
   for (int i = 5; i < 10; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
-  visit.Wait(1);
+  visit.Wait(3);  // the solved board is looked at
   ASSERT_TRUE(visit.Done("win_wallet"));
   EXPECT_NE(visit.GetStory().rules.puzzles.Current(), "wallet");
   visit.Wait(10);  // until the praise for it is gone
@@ -69,7 +69,7 @@ TEST(ComplexItems, TheWalletCanBeSkippedAndRestarted) {
   items->Reset("win_wallet");
   EXPECT_NE(visit.Get("spr_wallet_mmg_part2").Position(), moved);
   items->Skip("win_wallet");
-  visit.Wait(2);
+  visit.Wait(4);
   EXPECT_TRUE(visit.Done("win_wallet"));
 }
 

@@ -225,10 +225,14 @@ TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReason
     ClickOn("dialog_common_button_center");
     return message;
   };
-  EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extramissing"));
-  assets.Write("pictures/places/level1/park.svg", "a drawing");
-  EXPECT_NE(save().find("wendlecott-park.svg"), std::string::npos);
-  EXPECT_EQ(home.Read("papers/wendlecott-park.svg"), "a drawing");
+  EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extrarefused")) << "nothing can be drawn";
+  platform.screen.save_drawing = [&](const std::string& drawing, const std::filesystem::path& file) {
+    home.Write(file.lexically_relative(home.path).string(), drawing);
+    return true;
+  };
+  assets.Write("pictures/places/level1/park.svg", "");
+  EXPECT_NE(save().find("wendlecott-park.png"), std::string::npos);
+  EXPECT_EQ(home.Read("papers/wendlecott-park.png"), "pictures/places/level1/park.svg");
   assets.Write("levels/menu/rm_extra/layers/wallpapers/wallp_1.png", "a picture");
   EXPECT_NE(save().find("wendlecott-wallp_1.png"), std::string::npos);
   EXPECT_EQ(home.Read("papers/wendlecott-wallp_1.png"), "a picture");
@@ -240,6 +244,28 @@ TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReason
   setenv("XDG_DOCUMENTS_DIR", (home.path / "full").c_str(), 1);
   EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extrarefused"));
   unsetenv("XDG_DOCUMENTS_DIR");
+}
+
+TEST_F(BehindTheMenu, TheGuideIsThatOfTheStoryInPlay) {
+  GoTo("rm_menu");
+  const auto second_chapter = [this] {
+    ClickOn("menu_but_strguide");
+    std::string line;
+    for (const Object text : (*this)["obj_int_strategy_guide_toc_chapter_2"].Children()) {
+      line += text.Text();
+    }
+    platform.pointer.button_pressed.Send(Button::Escape);
+    platform.Advance(1);
+    return line;
+  };
+  EXPECT_TRUE(second_chapter().starts_with("The Park"));
+  game.profile.currentprogress = ProgressType::Ext;
+  const std::string bonus = second_chapter();
+  game.profile.currentprogress = ProgressType::Std;
+  Progress(ProgressType::Std).chapter = "level3";
+  const std::string third = second_chapter();
+  EXPECT_NE(third, bonus);
+  EXPECT_FALSE(third.starts_with("The Park") || third.empty() || bonus.empty());
 }
 
 TEST(UserFiles, TheDesktopSaysWhereDocumentsLie) {

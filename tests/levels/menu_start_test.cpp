@@ -17,14 +17,14 @@ class MenuStartTest : public testing::Test {
     Quit();
   }
 
-  // Starts the program with a player.
-  void Launch(Options options = {}) {
+  // Starts the program with a player, unless there shall be none.
+  void Launch(Options options = {}, bool with_player = true) {
     Quit();
     options.data = folder_.path;
     options.seed = 1;
     platform_ = std::make_unique<Platform>(options);
     game_ = std::make_unique<Game>(*platform_, MakeChapter);
-    if (platform_->profiles.Current().empty()) {
+    if (with_player && platform_->profiles.Current().empty()) {
       platform_->profiles.Add("Ada");
       game_->AdoptProfile();
     }
@@ -63,9 +63,12 @@ class MenuStartTest : public testing::Test {
     GetMenu().rooms.GotoRoom(room);
     Wait(1);
   }
-  void WatchNoticesAndAccept() {
+  void WatchNotices() {
     Wait(7);
     EXPECT_EQ(TopDialog(), "gdpr");
+  }
+  void WatchNoticesAndAccept() {
+    WatchNotices();
     ClickOn("dialog_gdpr_accept", 0.5);
   }
   bool Asked(std::string_view service, std::string_view text = "") {
@@ -99,7 +102,7 @@ TEST_F(MenuStartTest, ANoticeCanBeShortenedOnlyWhileItStands) {
 TEST_F(MenuStartTest, TheFilmLeadsToTheMenuOnceWhetherSkippedOrNot) {
   for (const bool skipped : {true, false}) {
     Launch();
-    WatchNoticesAndAccept();
+    skipped ? WatchNoticesAndAccept() : Wait(7.5);  // an answer that was given is kept
     if (skipped) {
       ClickOn("obj_int_dialog_video_skip", 0.55);
       EXPECT_EQ(Room(), "rm_intro");
@@ -117,6 +120,7 @@ TEST_F(MenuStartTest, TheFilmLeadsToTheMenuOnceWhetherSkippedOrNot) {
 
 TEST_F(MenuStartTest, WhoLeavesTheIntroIsNotPulledBack) {
   for (const double after : {1.0, 7.0, 12.0}) {  // during a notice, the terms, the film
+    folder_.Write("settings.json", "{}");
     Launch();
     Wait(7);
     if (after > 7) ClickOn("dialog_gdpr_accept", after - 7);
@@ -126,7 +130,8 @@ TEST_F(MenuStartTest, WhoLeavesTheIntroIsNotPulledBack) {
   }
 }
 
-TEST_F(MenuStartTest, ATouchDeviceWaitsForItsStoreAndRemembersTheConsent) {
+TEST_F(MenuStartTest, ATouchDeviceWaitsForItsStore) {
+  folder_.Write("settings.json", R"({"consent": true})");
   Options android;
   android.platform = "android";
   Launch(android);
@@ -141,7 +146,24 @@ TEST_F(MenuStartTest, ATouchDeviceWaitsForItsStoreAndRemembersTheConsent) {
   EXPECT_TRUE(platform_->options.weak_device);
 }
 
+TEST_F(MenuStartTest, OnTheFirstStartTheBackKeyClosesNoticesButNoQuestionThatMustBeAnswered) {
+  Launch({}, false);
+  WatchNotices();
+  ClickOn("dialog_gdpr_policy");
+  for (const char* expected : {"common", "gdpr", "gdpr"}) {
+    EXPECT_EQ(TopDialog(), expected);
+    Press(Button::Escape);
+  }
+  platform_->sound.has_device = false;
+  GoTo("rm_menu");
+  for (const char* expected : {"common", "addprofile", "addprofile"}) {
+    EXPECT_EQ(TopDialog(), expected);
+    Press(Button::Escape);
+  }
+}
+
 TEST_F(MenuStartTest, DeletedPersonalDataLeadThroughTheWholeIntroAgain) {
+  folder_.Write("settings.json", R"({"consent": true})");
   LaunchIntoMenu();
   GetMenu().ui.dialogs.DialogWindowShow("common", "personaldata");
   Wait(1);
@@ -258,11 +280,9 @@ TEST_F(MenuStartTest, PicturesOfTheGameAreLeafedThroughInACircle) {
   EXPECT_EQ(Room(), "rm_menu");
 }
 
-TEST_F(MenuStartTest, DevelopersReachTheRoomsWithoutADoor) {
-  Options developer;
-  developer.developer = true;
-  LaunchIntoMenu(developer);
-  Press(Button::F9);
+TEST_F(MenuStartTest, TheRoomsWithoutADoorLeadOn) {
+  LaunchIntoMenu();
+  GoTo("rm_moregames");
   ClickOn("obj_moregames_game_nt");
   EXPECT_EQ(GetMenu().closeups.GetCurrentSubRoom(), "zz_nt");
   Press(Button::Escape);
@@ -273,7 +293,8 @@ TEST_F(MenuStartTest, DevelopersReachTheRoomsWithoutADoor) {
   EXPECT_EQ(Room(), "rm_menu");
 
   platform_->device.data_pack = "download";
-  Press(Button::F10, 10);
+  GoTo("rm_obb");
+  Wait(10);
   EXPECT_EQ(Room(), "rm_obb");
   platform_->device.data_pack = "ready";
   Wait(2);

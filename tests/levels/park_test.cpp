@@ -54,5 +54,18 @@ TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
   EXPECT_TRUE(again.Done("see_open_trucksafe"));
 }
 
+TEST(Park, TheMagnetComesWithTheNewspaperAndNotBefore) {
+  Visit visit("level1", "rm_park", "clk_newspaper");
+  while (visit.GetStory().ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
+  visit.OpenCloseUp("zz_motorbike");
+  while (visit.GetStory().ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
+  EXPECT_FALSE(visit.Get("spr_motorbike_magnet").Input());
+  visit.Click("spr_motorbike_newspaper");
+  EXPECT_FALSE(visit.Done("get_magnet"));
+  visit.Click("spr_motorbike_newspaper_big", 2);
+  EXPECT_TRUE(visit.Done("clk_newspaper"));
+  EXPECT_TRUE(visit.Done("get_magnet"));
+}
+
 }  // namespace
 }  // namespace wendlecott

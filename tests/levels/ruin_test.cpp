@@ -1,5 +1,6 @@
 // The burnt ruin and the trap behind its door.
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "levels/level1/trap/sign_stones.h"
@@ -72,11 +73,26 @@ std::set<std::pair<char, char>> LinesOf(int stone) {
   return lines;
 }
 
+std::set<std::pair<char, char>> LinesOfSymbol(int symbol) {
+  const auto [first, second] = SignStones::StonesOf(symbol);
+  std::set<std::pair<char, char>> lines = LinesOf(first);
+  lines.merge(LinesOf(second));
+  return lines;
+}
+
+// A hooked cross is one.
+TEST(SignStones, NoSymbolIsACross) {
+  for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
+    std::map<char, int> lines_at;
+    for (const auto& [from, to] : LinesOfSymbol(symbol)) ++lines_at[from], ++lines_at[to];
+    for (const auto& [dot, lines] : lines_at) EXPECT_LE(lines, 2) << "symbol " << symbol << ", dot " << dot;
+  }
+}
+
 TEST(SignStones, NoOtherStoneFitsIntoASymbol) {
   for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
     const auto [first, second] = SignStones::StonesOf(symbol);
-    std::set<std::pair<char, char>> drawn = LinesOf(first);
-    drawn.merge(LinesOf(second));
+    const std::set<std::pair<char, char>> drawn = LinesOfSymbol(symbol);
     for (int stone = 1; stone <= SignStones::stone_count; ++stone) {
       const auto lines = LinesOf(stone);
       const bool fits = std::includes(drawn.begin(), drawn.end(), lines.begin(), lines.end());

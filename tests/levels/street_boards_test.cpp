@@ -183,5 +183,18 @@ TEST(StreetBoards, TheRedAndTheBlueFolderStayWhereTheyAre) {
   EXPECT_EQ(top_of(7), key);
 }
 
+TEST(StreetBoards, AHandQuickerThanTheFieldsLosesNoSign) {
+  Visit visit("level2", "rm_gloomystreet", "win_bicycle");
+  visit.Click("gzz_gloomystreet_bicycle");
+  SignFields painted;
+  for (const auto& [sign, field] : {std::pair(1, 4), {2, 4}, {3, 9}}) {
+    visit.Click(Join("obj_bicycle_mmg_button", std::to_string(sign)), 0.1);
+    visit.Click(Join("obj_bicycle_mmg_field_", std::to_string(field)), 0.1);
+    painted.Paint(field, sign);
+  }
+  visit.Wait(2);
+  EXPECT_EQ(visit.GetStory().progress.StateOf("win_bicycle")["state"], painted.Save());
+}
+
 }  // namespace
 }  // namespace wendlecott

@@ -62,9 +62,19 @@ TEST(Compartment2Test, IsWonTileByTileWithAPauseOnTheWay) {
       visit.Reload();
     }
   }
-  visit.Wait(2);
+  visit.Wait(4);
   EXPECT_TRUE(visit.GetStory().Done("win_compartment2"));
   EXPECT_EQ(visit.Room(), "rm_pantry");
+}
+
+TEST(Compartment2Test, AHandQuickerThanTheTilesLosesNoClick) {
+  Visit visit("level2", "mg_compartment2", "win_compartment2");
+  SwapBoard tiles = ShuffledTiles();
+  tiles.Swap(2, 17);
+  tiles.Swap(5, 12);
+  for (const int tile : {2, 17, 5, 12}) visit.Click(Join("spr_compartment2_tile", std::to_string(tile)), 0.1);
+  visit.Wait(2);
+  EXPECT_EQ(visit.GetStory().progress.StateOf("win_compartment2")["state"], tiles.Save());
 }
 
 }  // namespace

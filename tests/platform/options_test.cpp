@@ -54,6 +54,7 @@ TEST_F(OptionsOfARun, EndTheProgramWithOneClearLineWhenTheyAreWrong) {
       {{"--no-language", "en"}, {"--no-language"}},
       {{"--colour", "red"}, {"--colour", "--help"}},
       {{"picture.png"}, {"picture.png"}},
+      {{"--edition", "standard", "--chapter", "levelscr"}, {"--chapter levelscr", "--edition collectors"}},
       {{"--assets", "/nowhere at all"}, {"--assets", "/nowhere at all"}},
   };
   for (const auto& [arguments, told] : cases) {

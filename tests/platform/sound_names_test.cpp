@@ -58,7 +58,7 @@ TEST(SoundNames, EveryLineOfTheGamesTablesHasItsRecording) {
         std::istringstream(line.substr(sign + 1)) >> file;
       if (file.empty()) continue;
       ++lines;
-      EXPECT_TRUE(std::filesystem::exists(assets / folder / (file + ".ogg"))) << line;
+      EXPECT_GT(Recordings::SecondsOf(assets / folder / (file + ".ogg")), 0) << line;
     }
     EXPECT_GT(lines, 0) << folder;
   }

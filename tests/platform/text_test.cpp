@@ -26,7 +26,7 @@ TEST(Text, IsBrokenAtBlanksAndLosesNothing) {
 }
 
 TEST(Text, BreaksAWordThatIsTooWideBetweenCharacters) {
-  const std::string word = "дверьзапертаŁódź🔑🔑🔑";
+  const std::string word = "дверьзапертаŁódź𝄞𝄞𝄞";
   for (const double wrap : {1.0, 30.0, 75.0}) {
     const TextLayout layout = LayOut("a " + word, {.wrap = wrap});
     std::string all;
@@ -48,15 +48,15 @@ TEST(Text, IsAsLargeAsItsLines) {
 }
 
 TEST(Text, IsCountedInCharactersEvenWhenItIsBroken) {
-  EXPECT_EQ(CharacterCount("Zoë 🔑"), 5);
-  EXPECT_EQ(FirstCharacters("Zoë 🔑", 3), "Zoë");
+  EXPECT_EQ(CharacterCount("Zoë 𝄞"), 5);
+  EXPECT_EQ(FirstCharacters("Zoë 𝄞", 3), "Zoë");
   EXPECT_EQ(FirstCharacters("Zoë", 99), "Zoë");
   EXPECT_EQ(CharacterCount("\xf0\x9f"), 2);
   EXPECT_EQ(CharacterCount("\xc3"), 1);
 }
 
 TEST(Text, IsMadeSmallInAllAlphabetsOfThePlayers) {
-  EXPECT_EQ(LowerCase("ZOË ÀÞ× ĀŁÓDŹ ŸŽ ЁЖИК ß🔑"), "zoë àþ× āłódź ÿž ёжик ß🔑");
+  EXPECT_EQ(LowerCase("ZOË ÀÞ× ĀŁÓDŹ ŸŽ ЁЖИК ß𝄞"), "zoë àþ× āłódź ÿž ёжик ß𝄞");
 }
 
 }  // namespace

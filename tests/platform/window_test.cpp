@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <memory>
 #include <random>
 
@@ -10,6 +11,7 @@
 #include "platform/window/canvas.h"
 #include "platform/window/frames.h"
 #include "platform/window/pictures.h"
+#include "platform/window/workshop.h"
 
 namespace wendlecott {
 namespace {
@@ -125,6 +127,36 @@ TEST_F(Screen2D, ChangesLeaveThePictureThatAWholeDrawingGives) {
   }
   EXPECT_GT(in_parts, 590);
   EXPECT_TRUE(canvas.Draw(strokes, window, view).empty()) << "the same picture is drawn again";
+}
+
+TEST(Workshop, MakesAPictureOnceUntilItIsTaken) {
+  const Folder folder;
+  Fonts fonts;
+  Workshop workshop(fonts, folder.path);
+  std::atomic<int> made = 0;
+  const auto order = [&] {
+    workshop.Order("star", 4, 4, Workshop::Need::Now, [&](Pictures&) {
+      ++made;
+      return Drawing{Bitmap(4, 4)};
+    });
+    workshop.Finish(Workshop::Need::Now);
+  };
+  order();
+  order();
+  EXPECT_TRUE(workshop.Take());
+  EXPECT_FALSE(workshop.Take());
+  EXPECT_EQ(made, 1);
+  order();
+  EXPECT_EQ(made, 2);
+}
+
+TEST(Pictures, ABrokenFileIsToldAndATileStandsInForIt) {
+  const Folder folder;
+  folder.Write("pictures/things/key.svg", "<svg viewBox=\"0 0 9 9\"><rect");
+  Fonts fonts;
+  const Drawing drawing = Pictures(fonts, folder.path).Draw("pictures/things/key.svg", "Key", 60, 60, 1);
+  EXPECT_TRUE(drawing.named);
+  EXPECT_TRUE(drawing.fault.starts_with("pictures/things/key.svg can't be drawn: ")) << drawing.fault;
 }
 
 TEST(Pictures, AFrameMayBeOnePixelWide) {

@@ -162,6 +162,26 @@ TEST(SlidePopup, StaysUnderThePointerAndWithItsTutorial) {
   EXPECT_FALSE(popup.IsShown());
 }
 
+TEST(SlidePopup, LeavesThePressesAloneThatWereMeantForWhatItCovers) {
+  Play<Hall> play;
+  Hud& signs = play.GetChapter().ui.hud;
+  int pressed = 0;
+  play.platform.scene["rm_hall"].Add(
+      {.at = {512, 384}, .area = Rect::Centred(Screen::wide_size), .on_press = [&] { ++pressed; }});
+  signs.coin_popup.Show(1);
+  signs.morph_popup.Show(1);
+  play.platform.Advance(0.9);
+  for (const char* sign : {"spr_int_button_collectibles2_back", "spr_int_button_morph_back"}) {
+    play.ClickOn(sign, 0);
+  }
+  EXPECT_EQ(pressed, 2);
+  play.platform.Advance(0.2);
+  play.ClickOn("spr_int_button_morph_back", 0);
+  EXPECT_EQ(pressed, 3) << "it leads nowhere";
+  play.ClickOn("spr_int_button_collectibles2_back", 0);
+  EXPECT_EQ(pressed, 3);
+}
+
 TEST(SlidePopup, LeadsToItsRoomWhenTheCloseUpsAreClosed) {
   Play<Hall> play;
   Hall& hall = play.GetChapter();

@@ -104,10 +104,11 @@ class Manor : public Chapter {
     add("rm_hall", "gzz_hall_desk", 200);
     add("rm_hall", "spr_book", 400);
     add("rm_cellar", "spr_barrel", 400);
-    ui.hud.inventory.DefineItem("inv_pen", "🖊️");
+    ui.hud.inventory.DefineItem("inv_pen", "pictures/things/pencil_sign.svg");
     events.AddSubscriber("get_pen", [this] { ui.hud.inventory.InventoryItemAdd("inv_pen"); });
 
     Steps& steps = rules.steps;
+    steps.AddWay("rm_cellar", "rm_hall", [] { return true; });
     steps.AddHint("get_pen", {.type = HintType::Get,
                               .room = "rm_hall",
                               .zz = "zz_desk",
@@ -175,6 +176,15 @@ TEST(Hints, LeadFromStepToStep) {
   play.platform.Advance(30);
 
   play.Do("clk_barrel");  // all that is left has no hint
+  play.AskForHint();
+  EXPECT_TRUE(play.GetButton().IsCharged());
+}
+
+TEST(Hints, ThatLightNothingAreNotSpent) {
+  Hall play;
+  play.GetChapter().closeups.GotoSubRoom("zz_desk");
+  play.platform.Advance(1);
+  play.platform.scene["spr_pen"].Delete();
   play.AskForHint();
   EXPECT_TRUE(play.GetButton().IsCharged());
 }

@@ -34,9 +34,9 @@ class Study : public Chapter {
 
  private:
   void SetBox() {
-    ui.hud.inventory.DefineItem("inv_box", "📦", true);
-    ui.hud.inventory.DefineItem("inv_bag", "👛", true);
-    ui.hud.inventory.DefineItem("inv_ring", "💍");
+    ui.hud.inventory.DefineItem("inv_box", "pictures/things/card_box.svg", true);
+    ui.hud.inventory.DefineItem("inv_bag", "pictures/things/wallet.svg", true);
+    ui.hud.inventory.DefineItem("inv_ring", "pictures/things/signet_ring.svg");
     ui.hud.item_panel.Define("inv_bag");
     CloseUpHooks& hooks = ui.hud.item_panel.Define("inv_box");
     const Object box = scene["deploy_inv_box"].SetSize({500, 300});
@@ -121,7 +121,8 @@ TEST(ComplexItems, GiveTheirResultOnceWhenTheyAreClosedAndDone) {
   play.Told();
   study.progress.SetEventDone("use_key");
   play.ClickOn("inv_box");
-  play.ClickOn("int_deploy_inv_exit", 2);
+  play.platform.pointer.button_pressed.Send(Button::Escape);  // as well as by any of its ways out
+  play.platform.Advance(2);
   EXPECT_EQ(play.Told(), (Trace{"PreOpen", "Open", "PreClose", "take", "Close"}));
   EXPECT_TRUE(study.ui.hud.inventory.Has("inv_ring"));
   study.rules.items.ShowDeployInv("inv_box");

@@ -8,7 +8,10 @@ namespace {
 
 struct Reading : Play<StoryHouse> {
   Reading() {
-    ui.Add({{&ui.hud.item_panel, 10}, {&ui.blackbartext, 1500}});
+    ui.Add({{&ui.hud.item_panel, 10},
+            {&ui.blackbartext, 1500},
+            {&ui.dialog_task, 20},
+            {&ui.window, WindowStack::usual_depth}});
     AddPaper("zz_desk", "letter");
     AddPaper("rm_hall", "photo");
     ui.hud.item_panel.Define("inv_box");
@@ -56,6 +59,27 @@ TEST(Notes, GrowFromTheirPlaceAndAPressAnywherePutsThemBack) {
   EXPECT_TRUE(reading.IsPutBack("spr_letter"));
   EXPECT_EQ(reading.read, 1);
   EXPECT_TRUE(reading.house.closeups.IsInSubRoom());
+}
+
+TEST(Notes, TheBackKeyReadsOneAndThePaperOverItAndLeavesTheirPlaceOpen) {
+  Reading reading;
+  const auto press_back = [&](double seconds) {
+    reading.platform.pointer.button_pressed.Send(Button::Escape);
+    reading.platform.Advance(seconds);
+  };
+  reading.OpenDesk();
+  reading.ClickOn("spr_letter");
+  reading.ui.objective.KeyTaskAdd("enter_mansion");
+  reading.platform.Advance(4);
+  press_back(1);
+  EXPECT_FALSE(reading.ui.dialog_task.IsShown());
+  EXPECT_FALSE(reading.rules.notes.NoteIsClose());
+  press_back(0.1);
+  press_back(1);  // it is still on its way back
+  EXPECT_TRUE(reading.IsPutBack("spr_letter"));
+  EXPECT_EQ(reading.read, 1);
+  EXPECT_TRUE(reading.house.closeups.IsInSubRoom());
+  EXPECT_FALSE(reading.ui.window.Top());
 }
 
 TEST(Notes, LeftOpenGoBackWithTheirPlaceSoThatItemsWorkAgain) {

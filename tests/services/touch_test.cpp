@@ -12,17 +12,22 @@ namespace {
 struct Handy : HouseTest {
   Ui ui{house};
   TouchLayer touch{house, ui};
-  BackKey back_key{house, ui};
+  Captions captions{house, ui};
+  Notes notes{house, ui, captions};
+  Dialogues dialogues{house, ui};
+  Turn turn{house, ui, notes, dialogues};
+  BackKey back_key{house, ui, notes, turn};
 
   void SetUp() override {
-    ui.Add({{&ui.window},
-            {&ui.dialog},
+    ui.Add({{&ui.window, WindowStack::usual_depth},
+            {&ui.dialog, 29},
             {&ui.dialog_ho},
+            {&ui.dialog_task, 20},
             {&ui.hud.diary, 28},
-            {&ui.hud.item_panel, 15},
+            {&ui.hud.item_panel, 10},
             {&ui.hud.guide, 21},
             {&ui.hud.map, 26},
-            {&ui.tutorial, 27},
+            {&ui.tutorial, 16},
             {&ui.frame_subroom, 8}});
   }
 
@@ -150,8 +155,8 @@ TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
   platform.Advance(1);
 
   for (const char* left : {"options item guide map tutorial zz_desk", "item guide map tutorial zz_desk",
-                           "guide map tutorial zz_desk", "map tutorial zz_desk", "tutorial zz_desk",
-                           "zz_desk", "", "options ", ""}) {
+                           "item guide tutorial zz_desk", "item tutorial zz_desk", "item zz_desk", "zz_desk",
+                           "", "options ", ""}) {
     EXPECT_EQ(open(), left);
     PressBack();
   }
@@ -192,11 +197,7 @@ TEST_F(Handy, TheBackKeyStopsAStoryThatGoesOnByItselfAndClosesNothing) {
   house.closeups.GotoSubRoom("zz_desk");
   platform.Advance(1);
   bool went_on = false;
-  house.locks.Lock(true);
-  house.timers.DelayFunc(5, [&] {
-    house.locks.Lock(false);
-    went_on = true;
-  });
+  house.timers.DelayFunc(5, house.locks.Until([&] { went_on = true; }));
   PressBack();
   EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
   platform.Advance(20);

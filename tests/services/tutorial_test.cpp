@@ -13,6 +13,13 @@ class Tutorial : public StoryTest {
             {&ui.effects},
             {&ui.tutorial},
             {&ui.hud.diary}});
+    const Vec anywhere = {212, 300};
+    rules.tutorial.AddLessons(
+        {{"tutorial_page_1", anywhere, {}, true, "tutorial_page_13"},
+         {"tutorial_page_13", anywhere, {{"obj_park_clk_frightenedguy_pers"}}},
+         {"tutorial_page_15", anywhere, {{"obj_int_button_diary"}}, true, "tutorial_page_2"},
+         {"tutorial_page_2", anywhere, {{"gzz_park_motorbike"}}},
+         {"tutorial_page_4", anywhere, {{"gzz_park_gates"}}}});
     const std::pair<const char*, Vec> targets[] = {{"obj_park_clk_frightenedguy_pers", {800, 500}},
                                                    {"gzz_park_motorbike", {300, 500}},
                                                    {"gzz_park_gates", {500, 200}}};
@@ -81,10 +88,10 @@ TEST_F(Tutorial, APageWaitsUntilItsTargetCanBePressed) {
   Ask(4);
   EXPECT_EQ(Page(), 0);
   lid.Delete();
-  house.locks.Lock(true);
+  InputLock lock = house.locks.Lock();
   platform.Advance(1);
   EXPECT_EQ(Page(), 0);
-  house.locks.Lock(false);
+  lock.reset();
   platform.Advance(1);
   EXPECT_EQ(Page(), 4);
 }
@@ -98,8 +105,25 @@ TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
   EXPECT_EQ(Page(), 2);
 }
 
+TEST_F(Tutorial, WhatThePlayerHasFoundOutByHimselfIsNotExplained) {
+  const Object motorbike = (*this)["gzz_park_motorbike"];
+  Click(motorbike.Place());
+  Ask(2);
+  EXPECT_EQ(Page(), 0);
+  InputLock lock = house.locks.Lock();
+  Ask(4);
+  lock.reset();
+  Click((*this)["gzz_park_gates"].Place());
+  EXPECT_EQ(Page(), 0) << "it was about to come";
+  ClickOn("obj_int_button_diary");
+  ClickOn("spr_int_diary_close");
+  Ask(15);
+  EXPECT_EQ(Page(), 0);
+  EXPECT_TRUE(rules.tutorial.TutorialIsShown("tutorial_page_2")) << "what follows it had its turn";
+}
+
 TEST_F(Tutorial, NoPageIsLostToAnotherAndAPopupGoesWithItsOwn) {
-  ui.hud.inventory.DefineItem("inv_wallet", "👛", true);
+  ui.hud.inventory.DefineItem("inv_wallet", "pictures/things/wallet.svg", true);
   ui.hud.inventory.InventoryItemAdd("inv_wallet");
   Ask(4, 0.1);
   Ask(8);

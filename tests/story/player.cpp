@@ -70,9 +70,10 @@ void StoryPlayer::Settle() {
 }
 
 void StoryPlayer::GoOn(const std::function<Move()>& next) {
+  constexpr double reading_time = 8;  // in which the story may go on by itself
   const double start = Time();
   for (Move move = next(); !move.arrived; move = next()) {
-    if (!move.obstacle.empty()) throw Stuck(move.obstacle);
+    if (!move.obstacle.empty() && Time() - start > reading_time) throw Stuck(move.obstacle);
     if (Time() - start > 10 * patience) throw Stuck("the way never ends");
     if (move.thing) Press(move.thing);
     Settle();

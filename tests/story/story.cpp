@@ -142,13 +142,25 @@ class FilePlayer {
     if (!command_.wishes.pictures.empty()) window_ = std::make_unique<Window>(player_->platform);
   }
 
+  // Until the story waits for nothing but the player. He reads remarks and papers, and answers the rest.
+  void Rest() {
+    constexpr double reading_time = 7;
+    player_->platform.Advance(reading_time);
+    while (player_->hands.IsBusy()) {
+      player_->Settle();
+      player_->platform.Advance(reading_time);
+    }
+  }
+
   void Reload() {
+    Rest();
     player_->GoTo(player_->Chapter().rooms.GetCurrentRoom(), "");
     const std::vector<std::string> before = player_->Look();
     time_ += player_->Time();
     window_.reset();
     player_.reset();
     Start();
+    Rest();
     Compare(before, player_->Look());
   }
 

@@ -6,6 +6,7 @@ namespace wendlecott {
 
 namespace {
 
+constexpr std::string_view setting = "consent";
 constexpr double text_width = 760;
 constexpr double heading_row = 90;
 constexpr double button_row = 110;
@@ -40,9 +41,18 @@ void Consent::Open(std::string_view) {
 }
 
 void Consent::Accept() {
-  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.consent = true;
+  Keep(true);
   if (on_accept) on_accept();
   DialogWindowHide();
+}
+
+bool Consent::IsGiven() const {
+  return chapter_.platform.settings[setting].Flag();
+}
+
+void Consent::Keep(bool given) {
+  chapter_.platform.settings.Set(setting, given);
+  chapter_.platform.settings.Save();
 }
 
 }  // namespace wendlecott

@@ -20,8 +20,7 @@ constexpr double slider_x = 20;
 constexpr double seconds_x = 270;
 constexpr double button_y = 232;
 
-constexpr double shortest_time = 15;
-constexpr double longest_time = 90;
+constexpr double shortest_time = CustomMode::shortest_time, longest_time = CustomMode::longest_time;
 
 struct SwitchRow {
   std::string_view name;

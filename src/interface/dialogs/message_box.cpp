@@ -123,11 +123,8 @@ void MessageBox::ResetStory() {
 }
 
 void MessageBox::DeleteData() {
-  Platform& platform = chapter_.platform;
-  if (platform.options.IsTouch()) {
-    platform.device.Ask("delete_personal_data");
-    platform.device.consent = false;
-  }
+  if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("delete_personal_data");
+  dialogs_.gdpr.TakeBack();
   chapter_.rooms.GotoRoom("rm_intro");
 }
 

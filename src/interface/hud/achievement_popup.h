@@ -9,7 +9,7 @@ class AchievementPopup : public SlidePopup {
  public:
   explicit AchievementPopup(Chapter& chapter)
       : SlidePopup(chapter, "int_achievements",
-                   {.heading = "str_int_achievements", .y = 110, .leaves_closeups = true}) {}
+                   {.heading = "str_int_achievements", .y = 300, .leaves_closeups = true}) {}
 
   void ShowAchievements(std::string_view name);
 };

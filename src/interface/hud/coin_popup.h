@@ -9,7 +9,7 @@ class CoinPopup : public CounterPopup {
  public:
   explicit CoinPopup(Chapter& chapter)
       : CounterPopup(chapter, "int_button_collectibles2",
-                     {.heading = "str_int_button_collectibles2", .y = 236}) {}
+                     {.heading = "str_int_button_collectibles2", .y = 426}) {}
 };
 
 }  // namespace wendlecott

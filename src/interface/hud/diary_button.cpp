@@ -29,7 +29,7 @@ void DiaryButton::Build() {
                      .depth = 2,
                      .alpha = 0,
                      .input = false,
-                     .picture = "✏️"});
+                     .picture = "pictures/things/pencil_sign.svg"});
 }
 
 void DiaryButton::DiarySignal() const {

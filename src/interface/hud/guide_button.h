@@ -10,7 +10,7 @@ class GuideButton : public HudButton {
   explicit GuideButton(Chapter& chapter)
       : HudButton(chapter, "int_button_guide",
                   {.object = "obj_int_button_guide",
-                   .picture = "📖",
+                   .picture = "pictures/things/guide_sign.svg",
                    .text = "str_int_button_guide",
                    .edge = 1,
                    .x = 1141}) {}

@@ -5,14 +5,13 @@ namespace wendlecott {
 HintButton::HintButton(Chapter& chapter)
     : RechargeButton(chapter, "int_button_hint",
                      {.object = "obj_int_button_hint_button",
-                      .picture = "💡",
+                      .picture = "pictures/things/hint_sign.svg",
                       .text = "str_int_button_hint",
                       .edge = 1,
                       .x = 1043},
                      {.help = Help::Hint,
                       .seconds = &Options::hint_seconds,
                       .custom_seconds = &CustomMode::hint_value,
-                      .developer_key = "H",
                       .spent_sound = "common/audio/aud_hint_close",
                       .charged_sound = "common/audio/aud_hint_open_owl"}) {}
 

@@ -28,8 +28,10 @@ void InfoButton::Build() {
   back_ = panel.Add({.kind = Kind::Picture, .picture = "frame:panel"});
   text_ =
       panel.Add({.name = "txt_int_button_info_text", .kind = Kind::Text, .at = {0, content_y}, .depth = 1});
-  info_ = AddTool("spr_int_button_info", "❔", "str_int_button_info", &InfoButton::on_info);
-  reset_ = AddTool("obj_int_button_reset_impl", "🔄", "str_int_button_reset", &InfoButton::on_reset);
+  info_ = AddTool("spr_int_button_info", "pictures/things/question_sign.svg", "str_int_button_info",
+                  &InfoButton::on_info);
+  reset_ = AddTool("obj_int_button_reset_impl", "pictures/things/reset_sign.svg", "str_int_button_reset",
+                   &InfoButton::on_reset);
   panel_ = Transition(panel);
 }
 
@@ -67,6 +69,9 @@ void InfoButton::ButtonInfoHide() {
 void InfoButton::InfoUpdateText() const {
   if (!IsAdded() || !rules_text) return;
   text_.SetText(rules_text());
+  // The first paragraph stands below the board; the button tells all.
+  const std::string rules = text_.Text();
+  if (const std::size_t end = rules.find("\n\n"); end != rules.npos) text_.SetPlainText(rules.substr(0, end));
   const std::vector<std::string> lines = LayOut(text_.Text(), text_.Style()).lines;
   if (lines.size() <= most_lines) return;
   std::string start;

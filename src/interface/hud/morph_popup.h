@@ -9,7 +9,7 @@ class MorphPopup : public CounterPopup {
  public:
   explicit MorphPopup(Chapter& chapter)
       : CounterPopup(chapter, "int_button_morph",
-                     {.heading = "str_int_button_morph", .y = 362, .opens_room = false}) {}
+                     {.heading = "str_int_button_morph", .y = 552, .opens_room = false}) {}
 };
 
 }  // namespace wendlecott

@@ -12,7 +12,6 @@ class RechargeButton : public HudButton {
     Help help;  // that the game mode may forbid
     RechargeTimes Options::*seconds;
     double CustomMode::*custom_seconds;
-    std::string_view developer_key;  // charges it at once in developer builds
     std::string_view spent_sound = {};
     std::string_view charged_sound = {};
   };
@@ -47,7 +46,6 @@ class RechargeButton : public HudButton {
   Object flash_;
   Object barred_;
   Subscription mode_;
-  Subscription keys_;
 };
 
 }  // namespace wendlecott

@@ -10,6 +10,7 @@ namespace {
 
 constexpr double slide_time = 0.6;
 constexpr double stay_time = 3;
+constexpr double untouched_time = 1;
 constexpr double closeup_time = 0.5;  // until the close-ups are gone
 
 constexpr Vec size = {336, 112};
@@ -29,11 +30,12 @@ constexpr Vec cross_size = {32, 32};
 }  // namespace
 
 void SlidePopup::Build() {
+  reach_ = root_.Add({});
   const std::string back = Join("spr_", Name(), "_back");
   const Object popup =
       looks_.opens_room
-          ? AddButton(chapter_, root_, {.name = back, .size = size, .on_press = [this] { Click(); }})
-          : root_.Add({.name = back, .kind = Kind::Picture, .size = size, .picture = "frame:plate"});
+          ? AddButton(chapter_, reach_, {.name = back, .size = size, .on_press = [this] { Click(); }})
+          : reach_.Add({.name = back, .kind = Kind::Picture, .size = size, .picture = "frame:plate"});
   popup_ = Transition(popup.SetX(looks_.edge * way));
 
   stay_ = root_.Add({.input = false});
@@ -76,6 +78,7 @@ void SlidePopup::PlaceForWidth() {
 void SlidePopup::SlideIn(Callback arrived) {
   stay_.StopCountdown().SetActive(true);
   light_.SetVisible(false);
+  reach_.SetInput(false).Countdown(untouched_time, [this] { reach_.SetInput(looks_.opens_room); });
   PlaySfx("common/audio/aud_achievement_show");
   // One that is there already leaves first, as fast as it comes.
   const double start = looks_.edge * way, x = popup_.GetObject().Position().x;

@@ -1,4 +1,5 @@
-// Slides in at an edge of the screen with something new, stays for a while and slides out again.
+// Slides in at an edge of the screen with something new, stays for a while and slides out again. At first it
+// takes no clicks: they are meant for what it has just covered.
 #pragma once
 
 #include <functional>
@@ -12,9 +13,9 @@ namespace wendlecott {
 class SlidePopup : public Widget {
  public:
   struct Looks {
-    std::string heading;  // a text id
-    int edge = 1;         // comes from the left (-1) or the right edge (1)
-    double y = 0;
+    std::string heading;           // a text id
+    int edge = 1;                  // comes from the left (-1) or the right edge (1)
+    double y = 0;                  // below the buttons that close something
     bool opens_room = true;        // takes clicks
     bool leaves_closeups = false;  // they wait until the player is back
   };
@@ -44,6 +45,7 @@ class SlidePopup : public Widget {
   void Click();
 
   Looks looks_;
+  Object reach_;  // what can be touched of it
   Transition popup_;
   Object stay_;  // the time that it stays; a pointer that rests on the popup stops it
   Object light_;

@@ -7,14 +7,6 @@ namespace wendlecott {
 
 namespace {
 
-// Films and conversations wait for each other.
-void WhenNobodyTells(Story& story, Callback begin) {
-  constexpr double look_again_time = 0.2;
-  if (!story.ui.IsTelling() && !story.rules.dialogues.IsTalking()) return begin();
-  story.timers.DelayFunc(look_again_time,
-                         [&story, begin = std::move(begin)] { WhenNobodyTells(story, begin); });
-}
-
 void PerformFrom(Story& story, const Acts& acts, std::size_t next, Callback end) {
   if (next == acts.size()) {
     if (end) end();
@@ -31,17 +23,10 @@ void Perform(Story& story, const Acts& acts, Callback end) {
 
 Act Film(std::string name, std::vector<Shot> shots) {
   return [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
-    constexpr double cut_off_time = 0.2;
-    const std::string effect = Join("common/audio/", story.name, "/aud_", name), voice = Join(effect, "_voc");
-    WhenNobodyTells(story, [=, &story] {
-      story.audio.StopAllMus();
-      story.audio.PlayAudio(AudioChannel::Sfx, effect);
-      story.audio.PlayAudio(AudioChannel::Voc, voice);
-      story.ui.dialog_video.PlayFilm(shots, [=, &story](bool skipped) {
-        if (skipped) {
-          story.audio.StopAudio(AudioChannel::Sfx, effect, cut_off_time);
-          story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);
-        }
+    story.rules.turn.WhenNobodyTells([=, &story] {
+      story.audio.PlayFilm(Join("common/audio/", story.name, "/aud_", name));
+      story.ui.dialog_video.PlayFilm(shots, [&story, end](bool) {
+        story.audio.StopFilm();
         end();
       });
     });
@@ -52,8 +37,10 @@ Act Talk(Conversation conversation) {
   return [conversation = std::move(conversation)](Story& story, Callback end) {
     Conversation talk = conversation;
     talk.end = std::move(end);
-    WhenNobodyTells(story,
-                    [&story, talk = std::move(talk)] { story.rules.dialogues.DialogCharacterStart(talk); });
+    story.rules.turn.WhenNobodyTells([&story, talk = std::move(talk)] {
+      KeepMusic(story);
+      story.rules.dialogues.DialogCharacterStart(talk);
+    });
   };
 }
 
@@ -116,6 +103,10 @@ Act Music(std::string track) {
   return [track = std::move(track)](Story& story) {
     story.audio.PlayMusEnv(track.empty() ? "" : Join("common/audio/", track));
   };
+}
+
+void KeepMusic(Story& story) {
+  if (story.audio.Playing(AudioChannel::MusEnv).empty()) story.audio.PlayMusEnv();
 }
 
 Act Silence() {

@@ -1,7 +1,7 @@
 // What a scene of the story is told with: films, conversations, closer looks, remarks, goals, music. Rows of
 // a place's table list them, and they come one after the other.
 //
-//   .shows = {Film("park_intro", {{.pictures = {"🌙", "🚗"}, .text = "sub_park_intro_1"}}),
+//   .shows = {Film("park_intro", {ShotOf("park_intro_1"), ShotOf("park_intro_2")}),
 //             LookCloser({.at = {512, 330}})},
 //   .then = {Music("aud_danger_1_mus"), Goal("enter_mansion"), Lesson("tutorial_page_15")}
 #pragma once
@@ -69,7 +69,9 @@ Act Light();
 Act Say(std::string remark);
 Act PlaySound(std::string sound);
 Act Music(std::string track = "");  // the rotation when none is named
-Act Silence();                      // no ambience; the room's own comes back after the scene
+// The rotation, unless music is playing. There is always some but in films.
+void KeepMusic(Story& story);
+Act Silence();  // no ambience; the room's own comes back after the scene
 
 // The next act comes when the player has put the paper away.
 Act Goal(std::string goal);

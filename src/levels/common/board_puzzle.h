@@ -33,9 +33,15 @@ class BoardPuzzle : public Puzzle {
 
   // The board has changed, and the player sees it happen for so long.
   void EndMove(double seconds) {
-    HoldPlayer(story_, seconds, [this] {
+    if (board_.IsSolved()) {
+      return HoldPlayer(story_, seconds, [this] {
+        Draw();
+        ShowWin();
+      });
+    }
+    WaitForPieces(story_, seconds, [this] {
       Draw();
-      board_.IsSolved() ? ShowWin() : moved();
+      moved();
     });
   }
 

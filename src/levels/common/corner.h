@@ -74,6 +74,9 @@ inline std::string BoardOf(const PuzzleRow& row) {
 inline std::string CopyOf(const Corner& corner, const PickupRow& row, std::string_view room) {
   return Join("spr_", room, "_", corner.name, "_", GetObjectName(row.event));
 }
+inline std::string CopyOfCoin(const Corner& corner, std::string_view room) {
+  return Join("spr_", room, "_", corner.name, "_collect");
+}
 
 // The room itself comes first, under its short name.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);

@@ -16,12 +16,11 @@ void Happenings::Init() {
   }
   if (table_.clue_search) traces_.emplace(story_, *table_.clue_search, room_);
   if (room_.empty()) return;
-  listens_.push_back(story_.moved_on.Subscribe([this] {
-    if (story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
-    if (!story_.rooms.IsSwitching()) PlayAmbience();
-    GoOn();
+  listens_.push_back(story_.moved_on.Subscribe([this] { GoOnSoon(); }));
+  listens_.push_back(story_.rules.turn.look.Subscribe([this] {
+    if (is_waiting_) GoOn();
   }));
-  listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOn(); }));
+  listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOnSoon(); }));
 }
 
 void Happenings::PreOpen() {
@@ -41,6 +40,7 @@ void Happenings::Show(const std::string& event, const Acts& acts, Callback end) 
   Perform(story_, acts, [this, event, end = std::move(end)] {
     running_.erase(event);
     end();
+    GoOnSoon();
   });
 }
 
@@ -72,6 +72,13 @@ void Happenings::PlayAmbience() {
   if (!tracks.empty()) story_.audio.EnvPlay(tracks, 1);
 }
 
+// A film has silenced the room. It is the player's turn again.
+void Happenings::ListenAgain() {
+  if (story_.rooms.IsSwitching() || story_.rules.turn.IsStorys()) return;
+  PlayAmbience();
+  KeepMusic(story_);
+}
+
 // Scenes
 
 // Each arrival counts once.
@@ -101,48 +108,52 @@ const WayRow* Happenings::NextWay() const {
   return nullptr;
 }
 
-bool Happenings::IsFree(std::string_view closeup) const {
-  Ui& ui = story_.ui;
-  return !story_.rooms.IsSwitching() && !story_.closeups.IsZooming() && !story_.locks.IsLocked() &&
-         !story_.platform.pointer.Dragged() && story_.closeups.GetCurrentSubRoom() == closeup &&
-         ui.hud.item_panel.GetCurrentName().empty() && !ui.IsTelling() &&
-         !story_.rules.dialogues.IsTalking() && !ui.dialog_task.IsShown() && !ui.CloserOfTop() &&
-         story_.rules.notes.NoteIsClose();
+// By the clock, and never at once: all that belongs to an event comes before the next one.
+void Happenings::GoOnSoon() {
+  if (story_.rooms.GetCurrentRoom() != room_) return;
+  story_.timers.DelayFunc(
+      0, [this] { GoOn(); }, "story_goes_on");
 }
 
 void Happenings::GoOn() {
-  constexpr double look_again_time = 0.2;
+  is_waiting_ = false;
   if (story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
   const SceneRow* scene = NextScene();
   const WayRow* way = scene ? nullptr : NextWay();
   const bool looks_for_traces = !scene && !way && traces_ && traces_->IsOpen();
-  if (!scene && !way && !looks_for_traces) return;
+  if (!scene && !way && !looks_for_traces) return ListenAgain();
 
   const std::string closeup = scene && !scene->closeup.empty() ? site_.CloseUpOf(scene->closeup) : "";
-  if (!closeup.empty() && IsFree("")) {
+  if (!closeup.empty() && story_.rules.turn.IsNobodys()) {
     Zoom zoom = ZoomOf(*std::ranges::find(table_.closeups, scene->closeup, &CloseUpRow::name));
     zoom.from = story_.scene.Find(site_.WayTo(scene->closeup)).Position();
     story_.closeups.GotoSubRoom(closeup, zoom);
   }
-  if (!IsFree(closeup)) {
-    PutAwayReadPaper();
-    return story_.timers.DelayFunc(
-        look_again_time, [this] { GoOn(); }, "scene_waits");
+  if (!story_.rules.turn.IsNobodys(closeup)) {
+    ListenAgain();
+    PutAwayWhatIsRead();
+    is_waiting_ = true;
+    return;
   }
   if (scene) return Play(*scene);
   if (way) return story_.rooms.GotoRoom(way->to);
   if (!story_.ui.hud.clue_search.IsShown()) traces_->GoOn();
 }
 
-// The story that waits for the player doesn't wait for a click on the paper with his goal.
-void Happenings::PutAwayReadPaper() const {
-  constexpr double reading_time = 6;  // from its first move
-  const Object reading = story_.timers.Named("paper_is_read");
-  if (!story_.ui.dialog_task.IsShown()) {
-    reading.StopCountdown();
-  } else if (reading.CountdownLeft() <= 0) {
-    reading.Countdown(reading_time, [&paper = story_.ui.dialog_task] { paper.GiveWay(); });
-  }
+// The story that waits for the player doesn't wait for a click on the paper with his goal, or on a remark.
+void Happenings::PutAwayWhatIsRead() const {
+  constexpr double paper_time = 6, remark_time = 4;  // from the first move of each
+  const auto put_away = [this](std::string_view timer, bool is_up, double seconds, Callback away) {
+    const Object reading = story_.timers.Named(timer);
+    if (!is_up) {
+      reading.StopCountdown();
+    } else if (reading.CountdownLeft() <= 0) {
+      reading.Countdown(seconds, std::move(away));
+    }
+  };
+  Ui& ui = story_.ui;
+  put_away("paper_is_read", ui.dialog_task.IsShown(), paper_time, [&ui] { ui.dialog_task.GiveWay(); });
+  put_away("remark_is_read", ui.blackbartext.IsUp(), remark_time, [&ui] { ui.blackbartext.BBTHide(); });
 }
 
 void Happenings::Play(const SceneRow& scene) {
@@ -150,10 +161,7 @@ void Happenings::Play(const SceneRow& scene) {
   Show(scene.event, scene.shows, [this, &scene] {
     if (!story_.Done(scene.event)) story_.Finish(scene.event);
     ShowLight();
-    // A film has silenced them.
-    PlayAmbience();
-    if (story_.audio.Playing(AudioChannel::MusEnv).empty()) story_.audio.PlayMusEnv();
-    Perform(story_, scene.then, [this] { GoOn(); });
+    Perform(story_, scene.then);
   });
 }
 

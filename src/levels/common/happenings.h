@@ -26,7 +26,6 @@ class Happenings {
   void Open();
   // The next one, as soon as it may come.
   void GoOn();
-  void PutAwayReadPaper() const;
 
   // Shows what belongs to an event. Nothing comes by itself meanwhile, and the same is not shown again.
   void Show(const std::string& event, const Acts& acts, Callback end);
@@ -38,12 +37,13 @@ class Happenings {
  private:
   const SceneRow* NextScene() const;
   const WayRow* NextWay() const;
-  // Whether the player is here and has nothing else before him.
-  bool IsFree(std::string_view closeup) const;
+  void GoOnSoon();
+  void PutAwayWhatIsRead() const;
   void Play(const SceneRow& scene);
   void Greet();
   void ShowLight();
   void PlayAmbience();
+  void ListenAgain();
 
   Story& story_;
   const PlaceTable& table_;
@@ -52,6 +52,7 @@ class Happenings {
   std::optional<Traces> traces_;
   const CloseUpRow* near_ = nullptr;            // the open close-up that has sounds of its own
   std::set<std::string, std::less<>> running_;  // events whose scenes the player sees now
+  bool is_waiting_ = false;                     // for the player
   std::vector<Subscription> listens_;
 };
 

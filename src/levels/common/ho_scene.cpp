@@ -1,5 +1,6 @@
 #include "levels/common/ho_scene.h"
 
+#include <filesystem>
 #include <utility>
 
 #include "core/names.h"
@@ -61,13 +62,25 @@ void HoScene::Init() {
 void HoScene::SetProps() {
   const Object room = story_.scene[Name()];
   double depth = 0;
-  for (const HoProp& prop : table_.props) {
+  for (HoProp prop : table_.props) {
+    if (!prop.at.at) SetAsDrawn(prop);
     const std::string name = prop.name.empty() ? "" : NameOf(prop.name);
     Object object = story_.scene.Find(name);  // a note is there already
     if (!object) object = room.Add({.name = name, .kind = Kind::Picture, .input = !name.empty()});
     if (!prop.picture.empty()) object.SetPicture(prop.picture);
     object.SetPosition(*prop.at.at).SetSize(prop.at.size).SetAngle(prop.at.angle).SetDepth(depth += nearer);
   }
+}
+
+void HoScene::SetAsDrawn(HoProp& prop) const {
+  const std::filesystem::path place = table_.backdrop;
+  if (prop.name == "front") {
+    prop = {place.parent_path() / (place.stem().string() + "_front.svg"), {}};
+  } else {
+    prop.picture = "pictures/things" / place.stem() / (prop.name + ".svg");
+  }
+  const Rect frame = story_.platform.shapes.FrameOf(prop.picture);
+  prop.at = {frame.x + frame.w / 2, frame.y + frame.h / 2, frame.w, frame.h};
 }
 
 void HoScene::AddTool(const HoTool& tool) {

@@ -12,12 +12,19 @@
 
 namespace wendlecott {
 
-// Something in the scene. What has a name can be touched, everything else only lies there:
+// Something in the scene:
 //   "pie"                     something to find, a tool or a note is the object "spr_<scene>_pie";
-//   "use_knife", "clk_basket" where something is used or clicked is "obj_<scene>_use_knife".
+//   "use_knife", "clk_basket" where something is used or clicked is "obj_<scene>_use_knife";
+//   "front"                   is all that lies before the others; clicks go through it.
+// They were drawn with the scene, by its sketch in tools/pictures/, and lie where it has them. A picture of
+// another kind comes with its place.
 struct HoProp {
-  std::string picture;
-  Place at;
+  HoProp(const char* drawn_as) : name(drawn_as) {}
+  HoProp(std::string looks, Place place, std::string called = {})
+      : picture(std::move(looks)), at(place), name(std::move(called)) {}
+
+  std::string picture = {};
+  Place at = {};
   std::string name = {};
 };
 
@@ -101,6 +108,7 @@ class HoScene : public Room {
 
  private:
   void SetProps();
+  void SetAsDrawn(HoProp& prop) const;
   void AddTool(const HoTool& tool);
   void Reveal(const HoTool& tool) const;
   void BeginAnew();

@@ -6,6 +6,7 @@
 #include "core/names.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
+#include "levels/common/variant.h"
 
 namespace wendlecott {
 
@@ -262,6 +263,7 @@ std::unique_ptr<Room> MakeMindPalace(Story& story, MindPalaceTable table) {
                        .has_way_back = false,
                        .barred = table.barred,
                        .backdrop = table.backdrop,
+                       .seen_for = IsReplay(story) ? board_seen_for : 0,
                        .won = [](Story&) {}},  // the player looks at the conclusion first
                       std::make_unique<MindPalace>(story, table));
 }

@@ -1,5 +1,9 @@
 #include "levels/common/motions.h"
 
+#include <memory>
+#include <utility>
+#include <vector>
+
 namespace wendlecott {
 
 namespace {
@@ -15,9 +19,23 @@ constexpr Vec item_size = {90, 90};
 }  // namespace
 
 void HoldPlayer(Story& story, double seconds, Callback end) {
-  story.timers.DelayFunc(seconds, [lock = story.locks.Take(), end = std::move(end)] {
-    lock.Delete();
-    if (end) end();
+  story.timers.DelayFunc(seconds, story.locks.Until(std::move(end)));
+}
+
+void WaitForPieces(Story& story, double seconds, Callback arrived) {
+  Pointer& pointer = story.platform.pointer;
+  const auto pressed = std::make_shared<std::vector<Vec>>();
+  const InputLock lock = story.locks.Lock();
+  lock->On(Touch::Press, [&pointer, pressed] { pressed->push_back(pointer.Place()); });
+  story.timers.DelayFunc(seconds, [&pointer, lock, pressed, arrived = std::move(arrived)] {
+    lock->Delete();
+    arrived();
+    if (pressed->empty()) return;
+    const Vec hand = pointer.Place();
+    if (pointer.IsPressed()) pointer.Release();
+    // The first may begin the next move, which then keeps the others.
+    for (const Vec place : *pressed) pointer.Click(place);
+    pointer.MoveTo(hand);
   });
 }
 

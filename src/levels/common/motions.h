@@ -7,6 +7,9 @@ namespace wendlecott {
 
 // The player can do nothing for so long. Then the story goes on, whatever has become of the things meanwhile.
 void HoldPlayer(Story& story, double seconds, Callback end = {});
+// The same for the pieces of a board on their way. A hand may be quicker than they are: what it presses
+// meanwhile counts as soon as they have arrived.
+void WaitForPieces(Story& story, double seconds, Callback arrived);
 
 // The item is seen at work on its place.
 void ShowItemAtWork(Story& story, Object item, Object place, Callback end);

@@ -122,7 +122,7 @@ struct NoteRow {
   std::string remark = {};
   std::string event = {};  // that reading it completes
   bool optional = false;   // its close-up can be finished without it
-  Names with_it = {};      // pickups that lie under it, taken as it is opened
+  Names with_it = {};      // pickups that lie under it, taken once it has been read
   Acts then = {};
 };
 

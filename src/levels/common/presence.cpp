@@ -6,34 +6,33 @@
 namespace wendlecott {
 
 void Presence::Add(const std::string& object, Time time, Kind kind) {
-  Thing& thing = things_[object];
-  thing.times.push_back(std::move(time));
-  thing.kind = kind;
+  things_[{object, kind}].push_back(std::move(time));
 }
 
 void Presence::Start() {
-  for (const auto& [object, thing] : things_) {
+  for (const auto& [thing, times] : things_) {
     std::set<std::string> events;
-    for (const Time& time : thing.times) {
+    for (const Time& time : times) {
       events.insert(time.after.begin(), time.after.end());
       events.insert(time.until.begin(), time.until.end());
     }
     for (const std::string& event : events) {
-      story_.events.AddSubscriber(event, [this, &name = object] { Update(name); });
+      story_.events.AddSubscriber(event, [this, &key = thing] { Update(key); });
     }
-    Update(object);
+    Update(thing);
   }
 }
 
-void Presence::Update(const std::string& name) const {
+void Presence::Update(const Key& thing) const {
+  const auto& [name, kind] = thing;
   const Object object = story_.scene.Find(name);
   if (!object) return;
-  const Thing& thing = things_.at(name);
-  const bool is_there = std::any_of(thing.times.begin(), thing.times.end(), [this](const Time& time) {
+  const std::vector<Time>& times = things_.at(thing);
+  const bool is_there = std::any_of(times.begin(), times.end(), [this](const Time& time) {
     return story_.AllDone(time.after) && (time.until.empty() || !story_.AllDone(time.until));
   });
-  object.SetInput(is_there && thing.kind != Kind::Picture);
-  if (thing.kind != Kind::Sleeper) object.SetVisible(is_there).SetActive(is_there);
+  if (kind != Kind::Picture) object.SetInput(is_there);
+  if (kind != Kind::Sleeper) object.SetVisible(is_there).SetActive(is_there);
 }
 
 }  // namespace wendlecott

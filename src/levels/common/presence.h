@@ -4,6 +4,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "levels/common/story.h"
@@ -19,24 +20,21 @@ class Presence {
     std::vector<std::string> until = {};  // until all of these have; for good when there are none
   };
   enum class Kind {
-    Thing,    // can be touched while it is there
-    Sleeper,  // is seen all the while, and can be touched at its times
-    Picture,  // is only seen
+    Thing,    // can be seen and touched while it is there
+    Sleeper,  // its times tell only when it can be touched
+    Picture,  // they tell only when it is seen
   };
-  // A thing is there during any of its times.
+  // A thing is there during any of its times. Both kinds of half presence go together.
   void Add(const std::string& object, Time time, Kind kind = Kind::Thing);
   // Shows what is there before anything has happened, and listens to the story.
   void Start();
 
  private:
-  struct Thing {
-    std::vector<Time> times;
-    Kind kind = Kind::Thing;
-  };
-  void Update(const std::string& object) const;
+  using Key = std::pair<std::string, Kind>;
+  void Update(const Key& thing) const;
 
   Story& story_;
-  std::map<std::string, Thing> things_;
+  std::map<Key, std::vector<Time>> things_;
 };
 
 }  // namespace wendlecott

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 #include "levels/common/variant.h"
 
 namespace wendlecott {
@@ -44,6 +45,11 @@ bool PuzzleHost::FillsTheScreen() const {
 void PuzzleHost::Solved() {
   if (story_.Done(win_)) return;
   story_.rules.puzzles.MiniGameHide(name_);
+  if (seen_for <= 0) return Win();
+  HoldPlayer(story_, seen_for, [this] { Win(); });
+}
+
+void PuzzleHost::Win() {
   if (IsReplay(story_)) {
     story_.rules.achievements.PassingSecretWin(name_);
   } else {

@@ -30,6 +30,9 @@ class Puzzle {
   Callback solved = [] {};
 };
 
+// A solved board is seen for so long before it goes.
+constexpr double board_seen_for = 2;
+
 // For the rows of a table.
 template <class Board>
 std::unique_ptr<Puzzle> MakeBoard(Story& story) {
@@ -51,12 +54,16 @@ class PuzzleHost {
   void Reset() { puzzle_->Reset(); }
   void Skip() { puzzle_->Skip(); }
 
-  const std::string& Win() const { return win_; }
+  const std::string& WinEvent() const { return win_; }
+  // How long the solved board is seen before it counts. A game that is stopped meanwhile isn't won yet, so
+  // that whoever loads it is never left with a board that has nothing more to do.
+  double seen_for = 0;
   // What follows the win; the event is done and fired by then.
   Callback won = [] {};
 
  private:
   void Solved();
+  void Win();
   // Whether it is a mini-game of its own, not a part of a room or an item.
   bool FillsTheScreen() const;
 

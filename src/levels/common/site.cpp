@@ -50,7 +50,7 @@ class ItemSite : public Site {
     return story_.rules.items.ApplyInv(dragged, place, WayTo(corner));
   }
   std::string SearchIn(std::string_view corner) const override { return WayTo(corner); }
-  std::string HintRoom() const override { return "int_deploy_inv"; }
+  std::string HintRoom() const override { return std::string(HintRecord::in_item); }
   std::string PlanRoom() const override { return {}; }  // an item can be opened anywhere
 
  private:

@@ -40,6 +40,9 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
   }
   CloseUpHooks& hooks = *site.HooksOf(corner.name);
   Append(hooks.Open, [this] { GoOn(); });
+  listens_ = story_.moved_on.Subscribe([this] {
+    if (!story_.closeups.IsZooming()) GoOn();
+  });
   hooks.MiniHoComplete = [this] { story_.rules.achievements.PassingHoWin(corner_.name); };
   hooks.MiniHoClosed = [this, ended = std::move(ended)] {
     story_.moved_on.Send();
@@ -67,6 +70,7 @@ void SmallSearch::GoOn() {
                        story_.ui.hud.item_panel.GetCurrentName() == Join("deploy_", place_);
   if (!sees_it || !story_.IsDue(win_) || story_.Done(win_)) return;
   Searches& searches = story_.rules.searches;
+  if (story_.ui.hud.task_mini_panel.IsShown() && searches.SmallSearch() == win_) return;
   if (!story_.Started(win_)) searches.InitHo(corner_.name);
   ArrangeCovers();
   searches.TaskMiniPanelShow(place_, Tasks(), Row().list_at, strip_ ? Vec{0, 350} : Vec{220, 0});

@@ -40,6 +40,7 @@ class SmallSearch {
   const std::vector<SearchThing> things_;
   std::unique_ptr<PictureStrip> strip_;
   Object line_;  // in the list
+  Subscription listens_;
 };
 
 }  // namespace wendlecott

@@ -22,6 +22,7 @@ constexpr double thing_size = 84;
 constexpr double place_size = 100;
 constexpr double item_size = 240;  // in its own panel
 constexpr double copy_size = 42;
+constexpr double coin_copy_size = 24;
 constexpr Vec exit_places[] = {{938, 540}, {86, 540}, {938, 90}, {86, 90}, {512, 560}, {512, 50}};
 
 // So many places in an area, in rows.
@@ -88,7 +89,7 @@ class Stage {
       props.push_back({.name = GateOf(row, short_name_),
                        .place = place,
                        .size = is_exit ? exit_size : way_size,
-                       .picture = is_exit ? (is_left ? "⬅️" : "➡️") : "",
+                       .picture = is_exit ? (is_left ? "pictures/things/left_sign.svg" : "pictures/things/right_sign.svg") : "",
                        .depth = is_exit ? 5.0 : 0.0,
                        .is_way = true});
     }
@@ -159,6 +160,7 @@ class Stage {
     }
     if (row.coin.number > 0) {
       props.push_back({.name = corner.Coin(), .place = row.coin.at, .size = thing_size, .thing = "coin"});
+      if (row.inside.empty()) AddCopyOfCoin(corner);
     }
     Arrange(closeup, props, area);
   }
@@ -178,7 +180,8 @@ class Stage {
     }
     for (const PickupRow& row : corner.pickups) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
-      if (row.seen_at.at) AddCopy(corner, row);
+      if (!row.seen_at.at) continue;
+      AddCopy(CopyOf(corner, row, short_name_), row.seen_at, GetObjectName(corner.ObjectOf(row)));
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
@@ -201,9 +204,17 @@ class Stage {
   }
 
   // A small one in the room, on the way to the close-up in which the thing lies.
-  void AddCopy(const Corner& corner, const PickupRow& row) const {
-    AddPicture(story_.scene[room_], *row.seen_at.at, {copy_size, copy_size}, 2,
-               Look(GetObjectName(corner.ObjectOf(row))).picture, CopyOf(corner, row, short_name_));
+  void AddCopy(const std::string& name, const Place& place, std::string_view thing) const {
+    const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
+    AddPicture(story_.scene[room_], *place.at, size, 2 + place.depth, Look(thing).picture, name);
+  }
+  // A coin is seen where it lies in there.
+  void AddCopyOfCoin(const Corner& corner) const {
+    const CloseUpRow& row = *corner.closeup;
+    const Vec way = row.at.size.x > 0 ? row.at.size : Vec{way_size, way_size};
+    const Vec inside = row.coin.at.at.value_or(Vec());
+    const Vec at = *row.at.at + Vec{inside.x / row.size.x * way.x, inside.y / row.size.y * way.y};
+    AddCopy(CopyOfCoin(corner, short_name_), {at.x, at.y, coin_copy_size}, "coin");
   }
 
   void Arrange(Object parent, const std::vector<Prop>& props, Rect area) {
@@ -233,7 +244,8 @@ class Stage {
                                   : thing.picture,
                    .label = thing.name};
     if (prop.is_way) return AddWay(parent, std::move(looks));
-    if (prop.is_scenery) looks.input = false, looks.label.clear();
+    looks.input = !prop.is_scenery && !prop.stands;
+    if (prop.is_scenery) looks.label.clear();
     if (looks.picture.empty()) {
       story_.platform.log.Mistake(Join("no picture of ", prop.name));
       looks.picture = "frame:tile";
@@ -241,19 +253,18 @@ class Stage {
     parent.Add(std::move(looks));
   }
 
-  // The light behind a way comes with the pointer; the way's own object stays without a picture.
+  // The light behind a way comes with the pointer.
   static void AddWay(Object parent, Looks looks) {
-    const Vec size = looks.size;
-    const std::string picture = std::exchange(looks.picture, {}), label = std::exchange(looks.label, {});
-    const Object way = parent.Add(std::move(looks));
-    way.Add({.name = Join(way.Name(), "_focus"),
-             .kind = Kind::Picture,
-             .size = size * 1.7,
-             .depth = -1,
-             .alpha = 0,
-             .input = false,
-             .picture = "frame:glow"});
-    way.Add({.kind = Kind::Picture, .size = size, .input = false, .picture = picture, .label = label});
+    constexpr double just_behind = 0.001;
+    parent.Add({.name = Join(looks.name, "_focus"),
+                .kind = Kind::Picture,
+                .at = looks.at,
+                .size = looks.size * 1.7,
+                .depth = looks.depth - just_behind,
+                .alpha = 0,
+                .input = false,
+                .picture = "frame:glow"});
+    parent.Add(std::move(looks));
   }
 
   static void AddPicture(Object parent, Vec at, Vec size, double depth, const std::string& picture,

@@ -14,6 +14,10 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
     return UseItem(item, dragged);
   };
   moved_ = moved_on.Subscribe([this] { UpdateBadges(); });
+  leaving_ = rooms.leaving.Subscribe([this](const std::string& next) {
+    const std::string_view kind = GetObjectPrefix(next);
+    if (!IsLoading()) PlaySfx(kind == "ho" ? "aud_start_ho" : kind == "mg" ? "aud_start_mg" : "aud_walk");
+  });
 }
 
 void StoryChapter::Start(const std::string& parameter) {
@@ -42,22 +46,20 @@ void StoryChapter::AddWidgets() {
   ui.Add({{&hud.hint_button, 15},
           {&hud.skip_button, 15},
           {&hud.info_button, 13},
-          {},  // the reset button lies in the panel of the rules
           {&hud.inventory, 14},
           {&hud.task_panel, 12},
           {&ui.effects, 17},
           {&hud.map_button, 15},
           {&ui.dialog_ho, 16},
           {&hud.lock_button, 0},
-          {},  // the input lock belongs to the core
           {&ui.frame_subroom, 8},
-          {&ui.popup},
+          {&ui.popup, 16},
           {&ui.blackbartext, 1500},
-          {&ui.dialog},
+          {&ui.dialog, 18},
           {&ui.dialog_video, 26},
           {&ui.dialog_character, 25.5},  // above what comes with news meanwhile
-          {&hud.guide},
-          {&ui.window},
+          {&hud.guide, 21},
+          {&ui.window, WindowStack::usual_depth},
           {&ui.tutorial, 16},
           {&hud.map, 26},
           {&ui.dialog_hint, 0},
@@ -87,7 +89,7 @@ void StoryChapter::SetItems() {
 }
 
 bool StoryChapter::UseItem(const std::string& item, Object dragged) {
-  if (locks.IsLocked() || ui.IsTelling()) return true;  // it goes back without a word
+  if (!rules.turn.IsPlayers()) return true;  // it goes back without a word
   if (auto* room = dynamic_cast<StoryRoom*>(rooms.Current()); room && room->UseItem(item, dragged))
     return true;
   return items_->UseItem(item, dragged);

@@ -45,6 +45,7 @@ class StoryChapter : public Story {
   std::unique_ptr<StoryRoom> items_;
   std::vector<std::string> complex_items_;
   Subscription moved_;
+  Subscription leaving_;
 };
 
 }  // namespace wendlecott

@@ -6,6 +6,7 @@
 #include "levels/common/small_search.h"
 #include "levels/common/stage.h"
 #include "levels/common/table_plan.h"
+#include "levels/common/things.h"
 #include "levels/common/variant.h"
 
 namespace wendlecott {
@@ -100,6 +101,12 @@ void TablePlace::Become(const Corner& corner, const Names& events, const std::st
       if (!story_.AllDone(events)) return;
       story_.scene[site_->WayTo(corner.name)].SetPicture(picture);
       story_.scene[corner.Thing("body")].SetPicture(picture);
+      // What looks like its result is called like it.
+      for (const PickupRow& result : corner.pickups) {
+        const std::string item = ItemOf(result);
+        if (LookUpThing(story_.platform.strings, GetObjectName(item)).picture == picture)
+          story_.ui.hud.inventory.Rename(site_->WayTo(corner.name), item);
+      }
     });
   }
 }
@@ -134,6 +141,7 @@ void TablePlace::BindCloseUp(const Corner& corner) {
 // The player who leaves a finished item without its result gets it all the same.
 void TablePlace::BindResults(const Corner& corner) {
   for (const PickupRow& pickup : corner.pickups) {
+    story_.rules.gates.AddSparkles(story_.scene[corner.ObjectOf(pickup)]);
     story_.rules.items.AddDeploy(
         {.item = corner.name, .events = WorkIn(corner), .result = pickup.event, .take = [this, &pickup] {
            PickUp(pickup.event);
@@ -146,12 +154,14 @@ void TablePlace::BindWayTo(const Corner& corner) {
   const Object way = story_.scene[site_->GateTo(row)];
   way.On(Touch::Press, [this, &row] { story_.rules.gates.GotoZz(row.name, ZoomOf(row)); });
   story_.rules.gates.BindHover(way, Cursor::Loupe);
-  // While another way takes its place it sleeps.
+  // While another way takes its place it sleeps, and isn't seen.
   Presence::Time before = {.after = OneOrNone(corner.asleep_until)};
   for (const WayRow& other : table_.ways) {
     if (other.instead_of != row.name) continue;
     presence_.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Sleeper);
     before.until = other.after;
+    presence_.Add(way.Name(), {.until = other.after}, Presence::Kind::Picture);
+    presence_.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Picture);
   }
   presence_.Add(way.Name(), before, Presence::Kind::Sleeper);
   presence_.Add(story_.rules.gates.AddSparkles(way), before, Presence::Kind::Picture);
@@ -189,9 +199,14 @@ void TablePlace::Check(const Corner& corner) {
   if (!story_.rules.gates.IsFinished(closeup)) return;
   // What the player is done with stays in the picture, without a name.
   const Object way = story_.scene.Find(site_->GateTo(*corner.closeup));
-  for (const Object part : way.Children()) {
-    if (!part.Name().ends_with("_focus") && !BecomesDoor(table_, *corner.closeup))
-      part.AttachTo(way.Parent(), true).SetLabel("").SetDepth(way.Depth());
+  if (way && !BecomesDoor(table_, *corner.closeup)) {
+    way.Parent().Add({.kind = Kind::Picture,
+                      .at = way.Position(),
+                      .size = way.Size(),
+                      .depth = way.Depth(),
+                      .angle = way.Angle(),
+                      .input = false,
+                      .picture = way.Picture()});
   }
   const std::string& inside = corner.closeup->inside;
   story_.rules.gates.CheckZz(inside.empty() ? room_ : site_->CloseUpOf(inside), closeup);
@@ -204,14 +219,7 @@ void TablePlace::Bind(const Corner& corner, const PickupRow& row) {
   AddHint(corner, row.event, HintType::Get, object);
   presence_.Add(object, {.after = row.after});
   if (row.seen_at.at) {
-    const Object copy = story_.scene[CopyOf(corner, row, short_name_)];
-    presence_.Add(copy.Name(), {row.after, {row.event}});
-    // Who presses it goes where it lies.
-    const Object way = story_.scene[site_->GateTo(*corner.closeup)];
-    copy.On(Touch::Press, [way] {
-      if (way.Input()) way.Get(Touch::Press)(way);
-    });
-    story_.ShowCursorOver(copy, Cursor::Loupe);
+    BindCopy(corner, CopyOf(corner, row, short_name_), {row.after, {row.event}});
   }
   story_.scene[object].On(Touch::Press, [this, &row] { PickUp(row.event); });
   story_.ShowCursorOver(story_.scene[object], Cursor::Get);
@@ -219,6 +227,16 @@ void TablePlace::Bind(const Corner& corner, const PickupRow& row) {
     if (!HasRoom()) return GiveResult(corner, row);
     story_.ui.hud.inventory.InventoryItemAdd(ItemOf(row), object);
   });
+}
+
+void TablePlace::BindCopy(const Corner& corner, const std::string& copy, Presence::Time time) {
+  presence_.Add(copy, std::move(time));
+  // Who presses it goes where it lies.
+  const Object way = story_.scene[site_->GateTo(*corner.closeup)], thing = story_.scene[copy];
+  thing.On(Touch::Press, [way] {
+    if (way.Input()) way.Get(Touch::Press)(way);
+  });
+  story_.ShowCursorOver(thing, Cursor::Loupe);
 }
 
 void TablePlace::PickUpAll(const Names& events) {
@@ -256,6 +274,9 @@ void TablePlace::BindCoin(const Corner& corner) {
   const CoinRow& coin = corner.closeup->coin;
   const std::string object = corner.Coin();
   presence_.Add(object, {.after = coin.after});
+  if (corner.closeup->inside.empty()) {
+    BindCopy(corner, CopyOfCoin(corner, short_name_), {coin.after, {EventOf(coin)}});
+  }
   story_.scene[object].On(Touch::Press,
                           [&collections, &coin, object] { collections.GetCollect2(coin.number, object); });
   story_.events.AddSubscriber(
@@ -379,14 +400,21 @@ bool TablePlace::UseItem(const std::string& item, Object dragged) {
 
 void TablePlace::SayWhatIsMissing(const Corner& corner, const UseRow& row) {
   story_.PlaySfx("aud_wrongapply3");
-  for (const UseRow& other : corner.uses) {
-    const bool comes_before = std::ranges::count(row.after, other.event) > 0;
-    if (comes_before && !story_.Done(other.event)) {
-      return story_.rules.captions.ShowBbt(RemarkFor(corner, other));
-    }
+  const UseRow* missing = FirstMissing(corner, row);
+  if (missing && story_.AllDone(missing->after)) {
+    return story_.rules.captions.ShowBbt(RemarkFor(corner, *missing));
   }
   const bool is_whole = story_.AllDone(story_.plan.GiversOf(ItemOf(row)));
   story_.rules.captions.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
+}
+
+const UseRow* TablePlace::FirstMissing(const Corner& corner, const UseRow& row) const {
+  for (const UseRow& other : corner.uses) {
+    if (std::ranges::count(row.after, other.event) == 0 || story_.Done(other.event)) continue;
+    const UseRow* before = FirstMissing(corner, other);
+    return before ? before : &other;
+  }
+  return nullptr;
 }
 
 bool TablePlace::TryWrongPlaces(const UseRow& row, Object dragged) {
@@ -495,11 +523,8 @@ void TablePlace::Bind(const Corner& corner, const NoteRow& row) {
   presence_.Add(object, {row.after, row.until});
   story_.rules.notes.AddNote(object, row.remark, [this, &row] {
     if (!row.event.empty() && !story_.Done(row.event) && story_.IsDue(row.event)) story_.Finish(row.event);
-    Perform(story_, row.then);
-  });
-  small.On(Touch::Press, [this, &row, open = small.Get(Touch::Press)](const Object& note) {
-    open(note);
     PickUpAll(row.with_it);
+    Perform(story_, row.then);
   });
   if (!row.event.empty()) AddHint(corner, row.event, HintType::Click, object);
 }
@@ -512,17 +537,17 @@ void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
   const std::string closeup = site_->CloseUpOf(corner.name), board = BoardOf(row);
   host.Build(story_.scene[row.comes ? board : closeup]);
   if (row.comes) {
-    presence_.Add(board, {row.after, {host.Win()}});
+    presence_.Add(board, {row.after, {host.WinEvent()}});
     for (const std::string& event : row.after) {
       story_.events.AddSubscriber(event, [this, &host, object = story_.scene[board]] {
         constexpr double board_time = 0.5;
-        if (!story_.IsDue(host.Win()) || story_.IsLoading()) return;
+        if (!story_.IsDue(host.WinEvent()) || story_.IsLoading()) return;
         object.Animate(Property::Scale, {{0, 0, 0, 0}, {board_time, 3, 1, 1}});
       });
     }
   }
-  Become(corner, {host.Win()}, row.becomes);
-  AddHint(corner, host.Win(), HintType::Win, "");
+  Become(corner, {host.WinEvent()}, row.becomes);
+  AddHint(corner, host.WinEvent(), HintType::Win, "");
   host.won = [this, &row] { Perform(story_, row.then); };
 
   CloseUpHooks& hooks = *site_->HooksOf(corner.name);
@@ -538,7 +563,7 @@ void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
 
 PuzzleHost* TablePlace::FindPuzzle(std::string_view win_event) const {
   for (const auto& host : puzzles_) {
-    if (host->Win() == win_event) return host.get();
+    if (host->WinEvent() == win_event) return host.get();
   }
   return nullptr;
 }
@@ -550,6 +575,10 @@ void TablePlace::Bind(const WayRow& row) {
   const std::string gate = GateOf(row, short_name_);
   const std::string end = EndOf(row);
   Steps& steps = story_.rules.steps;
+  const bool stays = kind == "rm" && !row.by_itself;
+  steps.AddWay(room_, row.to, [this, &row, stays, end] {
+    return story_.AllDone(row.after) && (stays || !story_.Done(end));
+  });
   if (row.by_itself) return steps.AddHint(end, {.type = HintType::Win, .room = room_});
 
   const Object way = story_.scene[gate];

@@ -34,6 +34,8 @@ class TablePlace {
 
   void BindCloseUp(const Corner& corner);
   void BindWayTo(const Corner& corner);
+  // A small copy in the room of what lies in a close-up.
+  void BindCopy(const Corner& corner, const std::string& copy, Presence::Time time);
   void BindResults(const Corner& corner);
   void Bind(const Corner& corner, const PickupRow& row);
   void Bind(const Corner& corner, const UseRow& row);
@@ -63,6 +65,8 @@ class TablePlace {
   std::string RemarkFor(const Corner& corner, const UseRow& row) const;
   // Why an item that belongs here can't be used yet.
   void SayWhatIsMissing(const Corner& corner, const UseRow& row);
+  // The first use in a close-up that another one there waits for.
+  const UseRow* FirstMissing(const Corner& corner, const UseRow& row) const;
   bool TryWrongPlaces(const UseRow& row, Object dragged);
   // What a row shows, then its event and what comes along with it.
   template <class Row>

@@ -1,5 +1,5 @@
 // What the things of the story look like and are called. The texts beside a place's other texts say it:
-//   pic_hose = 🧵
+//   pic_hose = pictures/things/hose.svg
 //   thing_hose = garden hose
 // An item's name "inv_hose" serves as well. Numbers at the end of a name may be left out.
 #pragma once

@@ -12,22 +12,54 @@ namespace wendlecott {
 
 namespace {
 
+struct Replay {
+  std::string_view name;
+  std::unique_ptr<Room> (*make)(Story&);
+};
+
 // The places of the story themselves: in this chapter they know that they are replays.
-constexpr std::unique_ptr<Room> (*replays[])(Story&) = {
-    // Searches
-    MakeBar, MakeBedroom, MakeMapTable, MakeConveyor, MakeDiningRoom, MakeDrawers, MakeFolders, MakeImage,
-    MakeLittlePicnic, MakeLuggageRoom, MakePaintingsRoom, MakePhotoWorkshop, MakeSwimmingPool,
-    // Puzzles
-    MakeCompartment2, MakeCompartments, MakeCutoff, MakeExit, MakeFight, MakeHarbor, MakeRepairs,
-    MakeSuperGlobe, MakeSwitchOff, MakeTrap, MakeTurningOn, MakeUnderground};
+constexpr Replay replays[] = {{"ho_bar", MakeBar},
+                              {"ho_bedroom", MakeBedroom},
+                              {"ho_cartographic", MakeMapTable},
+                              {"ho_conveying", MakeConveyor},
+                              {"ho_diningroom", MakeDiningRoom},
+                              {"ho_drawersho", MakeDrawers},
+                              {"ho_folders", MakeFolders},
+                              {"ho_image", MakeImage},
+                              {"ho_littlepicnic", MakeLittlePicnic},
+                              {"ho_luggageroom", MakeLuggageRoom},
+                              {"ho_paintingsroom", MakePaintingsRoom},
+                              {"ho_photoworkshop", MakePhotoWorkshop},
+                              {"ho_swimmingpool", MakeSwimmingPool},
+
+                              {"mg_compartment2", MakeCompartment2},
+                              {"mg_compartments", MakeCompartments},
+                              {"mg_cutoff", MakeCutoff},
+                              {"mg_exit", MakeExit},
+                              {"mg_fight", MakeFight},
+                              {"mg_harbor", MakeHarbor},
+                              {"mg_repairs", MakeRepairs},
+                              {"mg_superglobe", MakeSuperGlobe},
+                              {"mg_switchoff", MakeSwitchOff},
+                              {"mg_trap", MakeTrap},
+                              {"mg_turningon", MakeTurningOn},
+                              {"mg_underground", MakeUnderground}};
 
 }  // namespace
+
+std::vector<std::string_view> ReplaysOf(std::string_view kind) {
+  std::vector<std::string_view> names;
+  for (const Replay& replay : replays) {
+    if (GetObjectPrefix(replay.name) == kind) names.push_back(replay.name);
+  }
+  return names;
+}
 
 void Replays::Start(const std::string& parameter) {
   audio.rotation_tracks = 11;
   AddWidgets();
-  for (const auto make : replays) {
-    std::unique_ptr<Room> room = make(*this);
+  for (const Replay& replay : replays) {
+    std::unique_ptr<Room> room = replay.make(*this);
     progress.steps.push_back({Join("win_", GetObjectName(room->Name()))});
     rooms.Define(std::move(room));
   }
@@ -54,17 +86,15 @@ void Replays::AddWidgets() {
   Hud& hud = ui.hud;
   ui.Add({{&ui.pause, 10000000},
           {&hud.info_button, 12},
-          {},  // the reset button lies in the panel of the rules
           {&hud.task_panel, 11},
           {&ui.effects, 13},
           {&ui.dialog_ho, 16},
           {&hud.lock_button, 0},
-          {},  // the input lock belongs to the core
           {&ui.frame_subroom, 8},
-          {&ui.popup},
+          {&ui.popup, 10},
           {&ui.dialog, 11},
           {&ui.blackbartext, 1500},
-          {&ui.window, 664},
+          {&ui.window, WindowStack::usual_depth},
           {&hud.achievement_popup, 25},
           {&hud.item_panel, 10}});
 }

@@ -129,13 +129,12 @@ void CoinsRoom::Refresh() const {
 
 void CoinsRoom::Turn(int way) {
   const int page = StepAround(Page(), way, pages);
-  story_.locks.Lock(true);
   GetPage(Page()).FadeTo(0, page_time);
-  GetPage(page).SetActive(true).SetVisible(true).SetAlpha(0).FadeTo(1, page_time, [this, page] {
-    story_.locks.Lock(false);
-    Record()["current_page"] = page;
-    Refresh();
-  });
+  GetPage(page).SetActive(true).SetVisible(true).SetAlpha(0).FadeTo(1, page_time,
+                                                                    story_.locks.Until([this, page] {
+                                                                      Record()["current_page"] = page;
+                                                                      Refresh();
+                                                                    }));
 }
 
 void CoinsRoom::Drop(int coin) {

@@ -18,7 +18,7 @@ constexpr Vec middle = {512, 372};
 constexpr double page_out_time = 0.9;
 constexpr double roll_out_time = 2;
 
-constexpr std::string_view music = "common/audio/mus_env/aud_track4_mus_env";
+constexpr std::string_view music = "common/audio/aud_credits_mus";
 constexpr std::string_view ambience = "common/audio/aud_yard_env";
 
 constexpr TextStyle title_style =

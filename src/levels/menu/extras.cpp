@@ -64,11 +64,12 @@ class Extras : public Room {
   void Turn(int way);
   void ShowPicture() const;
   std::string_view Place() const;
-  // Of the picture in the frame when it is painted; empty when it isn't.
-  std::filesystem::path Painting() const;
+  // The file of a shelf's picture when it is painted; empty when it isn't.
+  std::filesystem::path PaintingOn(std::size_t shelf) const;
 
   void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
-  void Save(const std::filesystem::path& file);
+  void SavePicture();
+  void Tell(const Copy& copy);
   void SetScreensaver() const;
   void EnterBonusChapter();
 
@@ -174,15 +175,11 @@ void Extras::AddMessages() {
     dialogs_.common.AddType(
         type, {.left = MessageBox::Answer{"yes", std::move(yes)}, .right = MessageBox::Answer{"no"}});
   };
-  const Callback save = [this] {
-    const std::filesystem::path painting = Painting();
-    Save(painting.empty() ? menu_.platform.options.assets / DrawingOf(menu_, Place()) : painting);
-  };
-  question("saveart", save);
-  question("setwallpaper", save);
-  question("savemusic", [this] { Save(player_->Recording()); });
+  question("saveart", [this] { SavePicture(); });
+  question("setwallpaper", [this] { SavePicture(); });
+  question("savemusic", [this] { Tell(CopyToDocuments(player_->Recording())); });
   question("setscreensaver", [this] { SetScreensaver(); });
-  for (const char* notice : {"unlockextra", "unlocksecret", "extramissing", "extrarefused", "nosaver"}) {
+  for (const char* notice : {"unlockextra", "unlocksecret", "extramissing", "extrarefused"}) {
     dialogs_.common.AddType(notice, {.center = MessageBox::Answer{"ok"}});
   }
   dialogs_.common.AddType("extracopied",
@@ -191,7 +188,9 @@ void Extras::AddMessages() {
 
 void Extras::PreOpen() {
   menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
-  if (menu_.platform.options.IsTouch()) menu_.scene["btn_extra_screensaver"].Switch(false);
+  // Not every device takes a screensaver from a game.
+  const bool has_screensaver = !menu_.platform.options.IsTouch() && !PaintingOn(screensaver).empty();
+  menu_.scene["btn_extra_screensaver"].Switch(has_screensaver);
 }
 
 void Extras::Close() {
@@ -216,17 +215,16 @@ void Extras::ChangeTo(std::size_t shelf) {
 void Extras::Turn(int way) {
   int& number = numbers_[shelf_];
   number = StepAround(number, way, static_cast<int>(shelves[shelf_].places.size()));
-  menu_.locks.Lock(true);
-  view_.Animate(Property::Alpha, {{0, 0, 1}, {picture_fade, 0, 0}}, [this] {
+  view_.Animate(Property::Alpha, {{0, 0, 1}, {picture_fade, 0, 0}}, menu_.locks.Until([this] {
     ShowPicture();
-    view_.Animate(Property::Alpha, {{0, 0, 0}, {picture_fade, 0, 1}}, [this] { menu_.locks.Lock(false); });
-  });
+    view_.Animate(Property::Alpha, {{0, 0, 0}, {picture_fade, 0, 1}}, menu_.locks.Until());
+  }));
 }
 
 void Extras::ShowPicture() const {
   const Shelf& shelf = shelves[shelf_];
   const int number = numbers_[shelf_];
-  if (const std::filesystem::path painting = Painting(); !painting.empty() && shelf.is_for_saving) {
+  if (const std::filesystem::path painting = PaintingOn(shelf_); !painting.empty() && shelf.is_for_saving) {
     view_.DeleteChildren();
     view_.SetPicture(painting.lexically_relative(menu_.platform.options.assets).string());
   } else {
@@ -243,14 +241,25 @@ std::string_view Extras::Place() const {
   return shelves[shelf_].places[static_cast<std::size_t>(numbers_[shelf_] - 1)];
 }
 
-std::filesystem::path Extras::Painting() const {
-  const Shelf& shelf = shelves[shelf_];
-  const std::string number = shelf.is_for_saving ? std::to_string(numbers_[shelf_]) : "";
+std::filesystem::path Extras::PaintingOn(std::size_t number_of_shelf) const {
+  const Shelf& shelf = shelves[number_of_shelf];
+  const std::string number = shelf.is_for_saving ? std::to_string(numbers_[number_of_shelf]) : "";
   return FindFile(menu_.platform.options.assets, Join(files, shelf.file, number));
 }
 
-void Extras::Save(const std::filesystem::path& file) {
-  const Copy copy = CopyToDocuments(file);
+// A drawing becomes a picture that fits the player's screen and that every desktop can show.
+void Extras::SavePicture() {
+  if (const std::filesystem::path painting = PaintingOn(shelf_); !painting.empty()) {
+    return Tell(CopyToDocuments(painting));
+  }
+  const std::string drawing = DrawingOf(menu_, Place());
+  const std::filesystem::path name = std::filesystem::path(drawing).filename().replace_extension(".png");
+  Tell(WriteToDocuments(name, [&](const std::filesystem::path& place) {
+    return menu_.platform.screen.save_drawing(drawing, place);
+  }));
+}
+
+void Extras::Tell(const Copy& copy) {
   copied_to_ = copy.place.string();
   switch (copy.result) {
     case CopyResult::Copied:
@@ -263,9 +272,7 @@ void Extras::Save(const std::filesystem::path& file) {
 }
 
 void Extras::SetScreensaver() const {
-  const std::filesystem::path file = Painting();
-  if (file.empty()) return Ask("nosaver");
-  menu_.platform.device.Ask("screensaver", file.string());
+  menu_.platform.device.Ask("screensaver", PaintingOn(screensaver).string());
 }
 
 void Extras::EnterBonusChapter() {

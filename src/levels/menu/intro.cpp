@@ -28,7 +28,6 @@ constexpr Notice notices[] = {
 constexpr int notice_count = std::size(notices);
 
 constexpr const char* film_sound = "common/audio/aud_preintro";
-constexpr const char* film_voice = "common/audio/aud_preintro_voc";
 constexpr double shot_time = 6;
 constexpr double title_time = 4;
 // The edition's name shines while the title is shown.
@@ -87,7 +86,8 @@ void Intro::Init() {
   waves_ = motion_.Add({.name = "anm_intro_sound", .visible = false});
   for (const double side : {-1.0, 1.0}) {
     const Vec at = {side * 280, -80};
-    waves_.Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "🎵"})
+    waves_
+        .Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "pictures/things/note_sign.svg"})
         .Animate(Property::Y, {{0, 3, at.y}, {0.5, 3, at.y - 16}, {1, 3, at.y}}, {}, {.loop = true});
   }
 
@@ -134,7 +134,7 @@ void Intro::EndNotice() {
     if (number_ + 1 < notice_count) {
       Prepare(number_ + 1);
       ShowNotice();
-    } else if (menu_.platform.options.IsTouch() && device_.consent) {
+    } else if (menu_.ui.dialogs.gdpr.IsGiven()) {
       PlayFilm();
     } else {
       ShowConsent();
@@ -162,8 +162,7 @@ void Intro::PlayFilm() {
   shots.push_back(
       {.text = "window_title", .picture = "pictures/films/preintro_title.svg", .seconds = title_time});
   dialog.PlayFilm(shots, stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
-  menu_.audio.PlayAudio(AudioChannel::Sfx, film_sound);
-  menu_.audio.PlayAudio(AudioChannel::Voc, film_voice);
+  menu_.audio.PlayFilm(film_sound);
   if (!menu_.platform.options.collectors) return;
 
   menu_.scene.Find("spr_intro_logo_ce").Delete();  // of an earlier showing
@@ -179,10 +178,7 @@ void Intro::PlayFilm() {
 }
 
 void Intro::EndFilm(bool skipped) {
-  if (skipped) {
-    menu_.audio.StopAudio(AudioChannel::Sfx, film_sound);
-    menu_.audio.StopAudio(AudioChannel::Voc, film_voice);
-  }
+  menu_.audio.StopFilm();
   menu_.timers.DelayFunc(rest_time, stay_.Wrap([this] { menu_.rooms.GotoRoom("rm_menu"); }),
                          "tmr_intro_videoend");
   if (!menu_.platform.options.IsTouch()) return;
@@ -195,6 +191,7 @@ void Intro::PreClose() {
   permission_timer_.StopCountdown();
   notice_.Stop(Property::Alpha);
   menu_.ui.dialog_video.DialogVideoHide();
+  menu_.audio.StopFilm();
 }
 
 void Intro::Close() {

@@ -134,7 +134,7 @@ void MainMenu::AddLeft() {
                     .size = {40, 40},
                     .depth = 1,
                     .input = false,
-                    .picture = "⚙️"});
+                    .picture = "pictures/things/menu_sign.svg"});
   AddMenuButton(menu_, left_,
                 row("menu_but_profile", "str_menu_players", 2, [this] { menu_.start.MenuProfile(); }));
   AddMenuButton(menu_, left_, row("menu_but_credits", "str_options_credits", 3, [this] {
@@ -157,7 +157,7 @@ void MainMenu::AddRight() {
             .size = {46, 46},
             .depth = 1,
             .input = false,
-            .picture = "❤️"});
+            .picture = "pictures/things/heart_sign.svg"});
   const Strings& strings = menu_.platform.strings;
   rate.Add({.name = "txt_menu_but_sequel",
             .kind = Kind::Text,
@@ -166,12 +166,17 @@ void MainMenu::AddRight() {
             .plain_text = Join(strings.Get("str_btn_sneakpeak_like"), strings.Get("window_title_ce"), "?"),
             .style = theme::Wrapped(theme::label, 264)});
 
-  AddMenuButton(
-      menu_, right_ce_,
-      {.name = "menu_but_strguide", .at = {860, 700}, .size = {74, 66}, .picture = "📖", .on_press = [this] {
-         menu_.ui.hud.guide.StrategyGuideShow();
-       }});
-  AddDelayedButton(right_, {.name = "menu_but_gear", .at = {954, 700}, .size = {74, 66}, .picture = "ℹ️"},
+  AddMenuButton(menu_, right_ce_,
+                {.name = "menu_but_strguide",
+                 .at = {860, 700},
+                 .size = {74, 66},
+                 .picture = "pictures/things/guide_sign.svg",
+                 .on_press = [this] { menu_.ui.hud.guide.StrategyGuideShow(); }});
+  AddDelayedButton(right_,
+                   {.name = "menu_but_gear",
+                    .at = {954, 700},
+                    .size = {74, 66},
+                    .picture = "pictures/things/info_sign.svg"},
                    [this] { ShowSubMenu(true); });
   gear_timer_ = right_.Add({.name = "tmr_gear", .input = false});
 }

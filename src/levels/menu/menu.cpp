@@ -7,23 +7,14 @@
 
 namespace wendlecott {
 
-namespace {
-
-// Rooms that no button leads to, for developers.
-constexpr std::pair<Button, std::string_view> room_keys[] = {{Button::F9, "rm_moregames"},
-                                                             {Button::F10, "rm_obb"}};
-
-}  // namespace
-
 void Menu::Start(const std::string& parameter) {
-  ui.Add({{&ui.window},
+  ui.Add({{&ui.window, WindowStack::usual_depth},
           {&ui.pause, 666},
-          {&ui.dialog_video},
-          {&ui.effects},
-          {&ui.hud.guide},
-          {&ui.popup},
-          {&ui.frame_subroom, 8},
-          {}});
+          {&ui.dialog_video, 3},
+          {&ui.effects, 4},
+          {&ui.hud.guide, 5},
+          {&ui.popup, 6},
+          {&ui.frame_subroom, 8}});
   ui.dialogs.SetMenu(start);
   rooms.Define(MakeIntro(*this));
   rooms.Define(MakeDataPack(*this));
@@ -48,12 +39,6 @@ void Menu::Start(const std::string& parameter) {
   start.MenuLoad(parameter);
   UpdatePerformanceMode();
   if (!start.IsFromGame()) TellVersion();
-  if (!platform.options.developer) return;
-  developer_keys_ = platform.pointer.button_pressed.Subscribe([this](Button button) {
-    for (const auto& [key, room] : room_keys) {
-      if (button == key) rooms.GotoRoom(room);
-    }
-  });
 }
 
 void Menu::TellVersion() {

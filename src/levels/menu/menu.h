@@ -20,7 +20,6 @@ class Menu : public Story {
  private:
   void TellVersion();
 
-  Subscription developer_keys_;
   Subscription back_too_early_;
 };
 

@@ -1,8 +1,7 @@
 // The mystery room: the searches and puzzles of the story, to be played again.
-#include <array>
-
 #include "core/names.h"
 #include "interface/place_view.h"
+#include "levels/levelscr/levelscr.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
@@ -23,20 +22,12 @@ constexpr double name_y = 116;
 constexpr double count_y = 158;
 constexpr double play_y = 226;
 
-// Without the "_scr" that they all end in. The player knows them by "pop_<name>".
+// The player knows them by "pop_<name>".
 struct List {
   std::string_view type;
-  std::vector<std::string_view> replays;
+  std::vector<std::string_view> replays = ReplaysOf(type);
 };
-const std::array<List, 2> lists = {{
-    {"mg",
-     {"mg_compartment2", "mg_compartments", "mg_cutoff", "mg_exit", "mg_fight", "mg_harbor", "mg_repairs",
-      "mg_superglobe", "mg_switchoff", "mg_trap", "mg_turningon", "mg_underground"}},
-    {"ho",
-     {"ho_bar", "ho_bedroom", "ho_cartographic", "ho_conveying", "ho_diningroom", "ho_drawersho",
-      "ho_folders", "ho_image", "ho_littlepicnic", "ho_luggageroom", "ho_paintingsroom", "ho_photoworkshop",
-      "ho_swimmingpool"}},
-}};
+const List lists[] = {{"mg"}, {"ho"}};
 
 class MysteryRoom : public Room {
  public:
@@ -146,10 +137,9 @@ void MysteryRoom::ChangeTo(const List& list) {
 }
 
 void MysteryRoom::Fade() {
-  menu_.locks.Lock(true);
   view_.FadeTo(0, fade_time, [old = view_] { old.Delete(); });
   Show();
-  view_.SetAlpha(0).FadeTo(1, fade_time, [this] { menu_.locks.Lock(false); });
+  view_.SetAlpha(0).FadeTo(1, fade_time, menu_.locks.Until());
 }
 
 void MysteryRoom::Show() {

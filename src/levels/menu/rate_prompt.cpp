@@ -35,18 +35,26 @@ struct Sample {
   const char* text;
 };
 constexpr Sample samples[count] = {
-    {{230, 640}, 3, -48, "pictures/places/level1/park.svg", {"🌳", "😨", "🚪", "🌹"}, "str_sequel_screen_1"},
+    {{230, 640},
+     3,
+     -48,
+     "pictures/places/level1/park.svg",
+     {"pictures/things/park_gate.svg", "pictures/things/frightened_man_fear.svg",
+      "pictures/things/garden_shed.svg", "pictures/things/rose_bush.svg"},
+     "str_sequel_screen_1"},
     {{230, 400},
      2,
      0,
      "pictures/places/level1/bar.svg",
-     {"🔑", "🏺", "📜", "🕯️"},
+     {"pictures/things/path_key.svg", "pictures/things/clue_vase.svg", "pictures/things/sealed_envelope.svg",
+      "pictures/things/brass_candlestick.svg"},
      "str_sequel_screen_2"},
     {{230, 160},
      1,
      47,
      "pictures/places/level1/preparationroom.svg",
-     {"⚙️", "🧩", "🗝️", "🧭"},
+     {"pictures/things/cogwheel.svg", "pictures/things/award_puzzle.svg", "pictures/things/cross_key.svg",
+      "pictures/things/great_globe.svg"},
      "str_sequel_screen_3"},
 };
 

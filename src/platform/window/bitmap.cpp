@@ -152,6 +152,17 @@ void SpreadEdges(Bitmap& picture) {
   }
 }
 
+void UndoDimming(Bitmap& picture) {
+  for (std::uint32_t& pixel : picture.pixels) {
+    const std::uint32_t alpha = pixel >> 24;
+    if (alpha == 0 || alpha == 255) continue;
+    const auto part = [&](int shift) {
+      return std::min(255U, (Part(pixel, shift) * 255 + alpha / 2) / alpha) << shift;
+    };
+    pixel = alpha << 24 | part(16) | part(8) | part(0);
+  }
+}
+
 Bitmap TakeSurface(SDL_Surface* surface) {
   if (!surface) return {};
   SDL_Surface* plain = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0);

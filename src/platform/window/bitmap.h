@@ -35,6 +35,8 @@ Bitmap Resized(const Bitmap& picture, int width, int height);
 bool IsOpaque(const Bitmap& picture);
 // Gives clear pixels beside a shape the shape's colour, so that a turned or scaled picture has no dark rim.
 void SpreadEdges(Bitmap& picture);
+// Brings back the full colours of a picture in which they are dimmed by the alpha.
+void UndoDimming(Bitmap& picture);
 // Takes the surface and frees it.
 Bitmap TakeSurface(SDL_Surface* surface);
 

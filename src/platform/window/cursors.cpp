@@ -4,8 +4,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
 #include <string>
 #include <vector>
+
+#include "platform/drawings.h"
+#include "platform/window/bitmap.h"
 
 namespace wendlecott {
 
@@ -13,13 +19,13 @@ namespace {
 
 constexpr int size = 40;  // pixels
 
-// What a shape looks like: an emoji, or the corners of a polygon in pixels. The hot spot is the pixel that
-// points.
+// What a shape looks like: a picture file, or the corners of a polygon in pixels. The hot spot is the pixel
+// that points.
 struct Design {
   CursorShape shape;
   SDL_SystemCursor system;
   int hot_x, hot_y;
-  std::string emoji = {};
+  std::string picture = {};
   std::vector<Vec> corners = {};
 };
 
@@ -77,11 +83,11 @@ const std::vector<Design> designs = {
      20,
      {},
      {{37, 20}, {20, 5}, {20, 14}, {4, 14}, {4, 26}, {20, 26}, {20, 35}}},
-    {CursorShape::Hand, SDL_SYSTEM_CURSOR_HAND, 16, 2, "👆", {}},
-    {CursorShape::Loupe, SDL_SYSTEM_CURSOR_HAND, 16, 16, "🔍", {}},
-    {CursorShape::Grab, SDL_SYSTEM_CURSOR_HAND, 20, 20, "✋", {}},
-    {CursorShape::Talk, SDL_SYSTEM_CURSOR_HAND, 20, 20, "💬", {}},
-    {CursorShape::Hammer, SDL_SYSTEM_CURSOR_HAND, 10, 10, "🔨", {}},
+    {CursorShape::Hand, SDL_SYSTEM_CURSOR_HAND, 16, 2, "pictures/things/pointing_hand.svg", {}},
+    {CursorShape::Loupe, SDL_SYSTEM_CURSOR_HAND, 14, 14, "pictures/things/loupe_sign.svg", {}},
+    {CursorShape::Grab, SDL_SYSTEM_CURSOR_HAND, 20, 20, "pictures/things/open_hand.svg", {}},
+    {CursorShape::Talk, SDL_SYSTEM_CURSOR_HAND, 20, 20, "pictures/things/speech_bubble.svg", {}},
+    {CursorShape::Hammer, SDL_SYSTEM_CURSOR_HAND, 10, 10, "pictures/things/hammer_sign.svg", {}},
 };
 
 // To the edge of a polygon; below 0 inside.
@@ -115,6 +121,27 @@ Bitmap DrawPolygon(const std::vector<Vec>& corners) {
   return bitmap;
 }
 
+Bitmap DrawPicture(const std::filesystem::path& file) {
+  std::ostringstream drawing;
+  drawing << std::ifstream(file, std::ios::binary).rdbuf();
+  Bitmap bitmap(size, size);
+  bitmap.pixels = PaintDrawing(drawing.str(), size, size, Fit::Within);
+  UndoDimming(bitmap);
+  return bitmap;
+}
+
+// None when the picture can't be read.
+SDL_Cursor* Make(const Design& design, const std::filesystem::path& assets) try {
+  Bitmap bitmap = design.picture.empty() ? DrawPolygon(design.corners) : DrawPicture(assets / design.picture);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(bitmap.pixels.data(), size, size, 32, size * 4,
+                                                            SDL_PIXELFORMAT_ARGB8888);
+  SDL_Cursor* cursor = SDL_CreateColorCursor(surface, design.hot_x, design.hot_y);
+  SDL_FreeSurface(surface);
+  return cursor;
+} catch (const std::runtime_error&) {
+  return nullptr;
+}
+
 }  // namespace
 
 void Cursors::Free::operator()(SDL_Cursor* cursor) const {
@@ -129,14 +156,7 @@ void Cursors::Show(CursorShape shape, bool system) {
       std::find_if(designs.begin(), designs.end(), [&](const Design& known) { return known.shape == shape; });
   if (design == designs.end()) return;
   auto& cursor = made_[shown_];
-  if (!cursor && !system) {
-    Bitmap picture = design->emoji.empty() ? DrawPolygon(design->corners)
-                                           : Resized(fonts_.DrawEmoji(design->emoji), size, size);
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), size, size, 32, size * 4,
-                                                              SDL_PIXELFORMAT_ARGB8888);
-    cursor.reset(SDL_CreateColorCursor(surface, design->hot_x, design->hot_y));
-    SDL_FreeSurface(surface);
-  }
+  if (!cursor && !system) cursor.reset(Make(*design, assets_));
   if (!cursor) cursor.reset(SDL_CreateSystemCursor(design->system));
   SDL_SetCursor(cursor.get());
 }

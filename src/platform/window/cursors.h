@@ -1,12 +1,12 @@
 // The shapes of the mouse cursor, drawn by the program or the system's own.
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <utility>
 
 #include "platform/device.h"
-#include "platform/window/fonts.h"
 
 struct SDL_Cursor;
 
@@ -14,7 +14,7 @@ namespace wendlecott {
 
 class Cursors {
  public:
-  explicit Cursors(Fonts& fonts) : fonts_(fonts) {}
+  explicit Cursors(std::filesystem::path assets) : assets_(std::move(assets)) {}
 
   void Show(CursorShape shape, bool system);
 
@@ -22,7 +22,7 @@ class Cursors {
   struct Free {
     void operator()(SDL_Cursor* cursor) const;
   };
-  Fonts& fonts_;
+  const std::filesystem::path assets_;
   std::map<std::pair<CursorShape, bool>, std::unique_ptr<SDL_Cursor, Free>> made_;
   std::pair<CursorShape, bool> shown_ = {CursorShape::Arrow, true};
 };

@@ -12,6 +12,8 @@ namespace {
 
 constexpr double most_pixels = 8192;  // of a side of a texture; a larger one is stretched
 constexpr double widest_shadow = 32;
+// What only begins to appear isn't waited for; a fade gives its picture the time to be made.
+constexpr double hardly_seen = 0.25;
 constexpr TextStyle label_style = {
     .font = Font::Bold, .size = 16, .color = {1, 0.96, 0.86}, .wrap = 140, .outline = true};
 
@@ -46,7 +48,7 @@ Box ToBox(Rect rect) {
 Painter::Painter(SDL_Renderer* renderer, Fonts& fonts, Platform& platform)
     : platform_(platform),
       renderer_(renderer),
-      stamps_(renderer, fonts, platform.options.assets),
+      stamps_(renderer, fonts, platform.options.assets, platform.log),
       canvas_(renderer) {
   FitView();
 }
@@ -294,7 +296,7 @@ void Painter::DrawLoading() {
   DrawColors(*ReadColors("#2e1d13 #140b07"), {platform_.screen.Width(), Screen::field_height},
              look_at({}, 1));
   StampedPicture("frame:glow", {520, 520}, look_at({0, -20}, 0.25));
-  StampedPicture("🕰️", {150, 150}, look_at({0, -30}, 1));
+  StampedPicture("pictures/things/mantel_clock.svg", {150, 150}, look_at({0, -30}, 1));
   const double beat = static_cast<double>(SDL_GetTicks64()) / 400;
   for (int dot = 0; dot < 3; ++dot) {
     StampedPicture("frame:knob", {14, 14},
@@ -366,7 +368,7 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
     const Measure later = measured(Growth());
     stamps_.Order(key, later.width, later.height,
                   [&] { return make(later.width, later.height, later.unit); });
-    missing_ = true;
+    missing_ = missing_ || look.alpha >= hardly_seen;
     return false;
   }
   if (!ground_ && size.x * size.y > view_.w * view_.h / 2) ground_ = node_;

@@ -8,7 +8,9 @@
 #include <fstream>
 #include <memory>
 #include <sstream>
+#include <stdexcept>
 
+#include "platform/drawings.h"
 #include "platform/window/frames.h"
 
 namespace wendlecott {
@@ -16,7 +18,6 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view frame_prefix = "frame:";
-constexpr std::string_view places = "pictures/places/";
 constexpr std::string_view things = "pictures/things/";
 
 // "spr_park_rake" reads "park rake".
@@ -57,9 +58,6 @@ Bitmap Centred(const Bitmap& picture, int width, int height) {
   return bitmap;
 }
 
-// How a picture comes into an area of another shape.
-enum class Fit { Within, Over, Stretched };
-
 Bitmap Fitted(const Bitmap& picture, int width, int height, Fit fit) {
   const double across = static_cast<double>(width) / picture.width;
   const double down = static_cast<double>(height) / picture.height;
@@ -69,41 +67,6 @@ Bitmap Fitted(const Bitmap& picture, int width, int height, Fit fit) {
     return std::max(1, static_cast<int>(std::lround(length * scale)));
   };
   return Centred(Resized(picture, scaled(picture.width), scaled(picture.height)), width, height);
-}
-
-// A slight change of shape isn't seen, and a cover lies exactly over what is drawn below it.
-constexpr double unseen_change = 1.2;
-
-struct CloseFile {
-  void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
-};
-
-// A drawing has no size of its own and is made for the one in which it is seen. Empty when it can't be read.
-Bitmap LoadDrawing(std::string_view drawing, int width, int height, Fit fit) {
-  const std::unique_ptr<SDL_RWops, CloseFile> source(
-      SDL_RWFromConstMem(drawing.data(), static_cast<int>(drawing.size())));
-  const auto load = [&](int most_width, int most_height) {
-    SDL_RWseek(source.get(), 0, RW_SEEK_SET);
-    return TakeSurface(IMG_LoadSizedSVG_RW(source.get(), most_width, most_height));
-  };
-  if (fit == Fit::Within) {
-    const Bitmap within = load(width, height);
-    if (within.width == 0) return {};
-    const bool fills = within.width >= width - 1 && within.height >= height - 1;
-    if (fills || within.width * unseen_change < width || within.height * unseen_change < height)
-      return Centred(within, width, height);
-  }
-  Bitmap over = load(width, 0);
-  if (over.width == 0) return {};
-  if (over.height < height) over = load(0, height);
-  return fit == Fit::Over ? Centred(over, width, height) : Resized(over, width, height);
-}
-
-// The last row and column may be covered in part only.
-void CloseEdges(Bitmap& bitmap) {
-  if (bitmap.width < 2 || bitmap.height < 2) return;
-  std::copy(bitmap.Row(bitmap.height - 2), bitmap.Row(bitmap.height - 1), bitmap.Row(bitmap.height - 1));
-  for (int y = 0; y < bitmap.height; ++y) bitmap.Row(y)[bitmap.width - 1] = bitmap.Row(y)[bitmap.width - 2];
 }
 
 // Lights and veils throw no shadow.
@@ -157,9 +120,16 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
     const Bitmap emoji = fonts_.DrawEmoji(picture);
     if (emoji.width > 0) return WithShadow(Fitted(emoji, width, height, Fit::Within), unit);
   }
-  if (Drawing drawing = DrawFile(picture, width, height, unit); drawing.bitmap.width > 0) return drawing;
+  std::string fault;
+  try {
+    if (Drawing drawing = DrawFile(picture, width, height, unit); drawing.bitmap.width > 0) return drawing;
+  } catch (const std::runtime_error& error) {
+    fault = picture + " can't be drawn: " + error.what();
+  }
   const TextStyle ink{.font = Font::Bold, .size = 18, .color = {0.29, 0.2, 0.14}};
-  return DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
+  Drawing tile = DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
+  tile.fault = std::move(fault);
+  return tile;
 }
 
 Drawing Pictures::DrawFile(const std::string& picture, int width, int height, double unit) const {
@@ -168,18 +138,20 @@ Drawing Pictures::DrawFile(const std::string& picture, int width, int height, do
   std::ostringstream text;
   text << std::ifstream(file, std::ios::binary).rdbuf();
   const std::string content = text.str();
-  const bool is_drawing = file.extension() == ".svg", is_place = picture.starts_with(places);
-  // So a drawing tells that it is only a part of something and may have any shape.
-  const bool is_part = is_drawing && content.find("preserveAspectRatio=\"none\"") != content.npos;
-  const Fit fit = is_part ? Fit::Stretched : is_place ? Fit::Over : Fit::Within;
-  Bitmap bitmap;
+  const bool is_drawing = file.extension() == ".svg";
+  const Fit fit = FitOf(picture, is_drawing ? std::string_view(content) : "");
+  Bitmap bitmap(width, height);
   if (is_drawing) {
-    bitmap = LoadDrawing(content, width, height, fit);
-  } else if (const Bitmap loaded = TakeSurface(IMG_Load(file.c_str())); loaded.width > 0) {
+    bitmap.pixels = PaintDrawing(content, width, height, fit);
+    UndoDimming(bitmap);
+  } else {
+    const Bitmap loaded = TakeSurface(IMG_Load(file.c_str()));
+    if (loaded.width == 0) throw std::runtime_error(IMG_GetError());
     bitmap = Fitted(loaded, width, height, fit);
   }
-  if (is_place) CloseEdges(bitmap);
-  if (picture.starts_with(things) && !is_part && IsSolid(bitmap)) return WithShadow(bitmap, unit);
+  // What was drawn with its search, in a folder of its own, has its shadow already.
+  const bool is_thing = picture.starts_with(things) && picture.find('/', things.size()) == std::string::npos;
+  if (is_thing && fit != Fit::Stretched && IsSolid(bitmap)) return WithShadow(bitmap, unit);
   return {std::move(bitmap)};
 }
 

@@ -25,6 +25,7 @@ struct Drawing {
   int margin = 0;      // pixels around the object that belong to its picture
   bool named = false;  // the name is on the picture, so no label is needed below
   bool opaque = false;
+  std::string fault = {};  // why the picture's own file is not what is seen
 };
 
 // A plain colour has the same one above and below.
@@ -45,7 +46,7 @@ class Pictures {
   Drawing DrawText(const TextLayout& layout, const TextStyle& style, Vec unit);
 
  private:
-  // Empty when there is no such file, or when it can't be read.
+  // Empty when there is no such file; throws when it can't be read.
   Drawing DrawFile(const std::string& picture, int width, int height, double unit) const;
   // The name keeps away from the edge by the width of the border.
   Drawing DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,

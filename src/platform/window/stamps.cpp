@@ -56,6 +56,7 @@ void Stamps::Finish(bool sharper) {
 
 void Stamps::Keep(Workshop::Made made) {
   const Bitmap& bitmap = made.drawing.bitmap;
+  if (!made.drawing.fault.empty()) log_.Mistake(made.drawing.fault);
   auto stamp = std::make_unique<Stamp>();
   stamp->texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
                                          bitmap.width, bitmap.height));

@@ -8,6 +8,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "platform/log.h"
 #include "platform/window/canvas.h"
 #include "platform/window/workshop.h"
 
@@ -31,8 +32,8 @@ class Stamps {
  public:
   using Maker = std::function<Work()>;
 
-  Stamps(SDL_Renderer* renderer, Fonts& fonts, const std::filesystem::path& assets)
-      : renderer_(renderer), workshop_(fonts, assets) {}
+  Stamps(SDL_Renderer* renderer, Fonts& fonts, const std::filesystem::path& assets, Log& log)
+      : renderer_(renderer), log_(log), workshop_(fonts, assets) {}
 
   // The texture of this key for an object of so many pixels, or the nearest one; none when there is no such
   // picture yet.
@@ -61,6 +62,7 @@ class Stamps {
   void Keep(Workshop::Made made);
 
   SDL_Renderer* renderer_;
+  Log& log_;
   std::unordered_map<std::string, Sizes> sizes_;
   int frame_ = 0;
   int count_ = 0;

@@ -18,6 +18,7 @@
 #include "platform/window/cursors.h"
 #include "platform/window/notice.h"
 #include "platform/window/painter.h"
+#include "platform/window/pictures.h"
 #include "platform/window/sound_player.h"
 
 namespace wendlecott {
@@ -109,6 +110,14 @@ KeyPress KeyOf(const SDL_Keysym& key) {
   return {SDL_GetKeyName(key.sym), (key.mod & KMOD_ALT) != 0};
 }
 
+void WritePng(Bitmap picture, const std::filesystem::path& file) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+      picture.pixels.data(), picture.width, picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_ARGB8888);
+  const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+  SDL_FreeSurface(surface);
+  if (!saved) throw std::runtime_error("The picture can't be saved: " + std::string(SDL_GetError()));
+}
+
 template <typename T>
 T* Made(T* part) {
   return part ? part
@@ -123,7 +132,7 @@ struct Window::Parts {
         window(Made(MakeWindow(platform.options))),
         renderer(Made(MakeRenderer(window.get()))),
         painter(renderer.get(), fonts, platform),
-        cursors(fonts),
+        cursors(platform.options.assets),
         sound(platform.options.assets) {}
 
   Fonts fonts;
@@ -139,21 +148,29 @@ Window::Window(Platform& platform) : platform_(platform), parts_(std::make_uniqu
   platform_.screen.set_fullscreen = [this](bool on) {
     return SDL_SetWindowFullscreen(parts_->window.get(), on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0;
   };
-  platform_.screen.save_picture = [this](const std::filesystem::path& file) {
+  const auto works = [this](const auto& save) {
     try {
-      SavePicture(file);
+      save();
       return true;
     } catch (const std::exception& error) {
       platform_.log.Line(error.what());
       return false;
     }
   };
-  if (platform_.options.fullscreen) platform_.screen.SetFullscreen(true);
+  platform_.screen.save_picture = [=, this](const std::filesystem::path& file) {
+    return works([&] { SavePicture(file); });
+  };
+  platform_.screen.save_drawing = [=, this](const std::string& drawing, const std::filesystem::path& file) {
+    return works([&] { SaveDrawing(drawing, file); });
+  };
+  if (platform_.options.fullscreen || platform_.options.force_fullscreen)
+    platform_.screen.SetFullscreen(true);
 }
 
 Window::~Window() {
   platform_.screen.set_fullscreen = nullptr;
   platform_.screen.save_picture = [](const auto&) { return false; };
+  platform_.screen.save_drawing = [](const auto&, const auto&) { return false; };
   platform_.sound.SetOutput(nullptr);
 }
 
@@ -293,13 +310,22 @@ void Window::SavePicture(const std::filesystem::path& file) {
   SDL_GetRendererOutputSize(renderer, &width, &height);
   SDL_RenderSetViewport(renderer, nullptr);
   Bitmap picture(width, height);
-  const bool read = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(),
-                                         width * 4) == 0;
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), width, height, 32,
-                                                            width * 4, SDL_PIXELFORMAT_ARGB8888);
-  const bool saved = read && surface && IMG_SavePNG(surface, file.c_str()) == 0;
-  SDL_FreeSurface(surface);
-  if (!saved) throw std::runtime_error("The picture can't be saved: " + std::string(SDL_GetError()));
+  if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(), width * 4)) {
+    throw std::runtime_error("The picture can't be read: " + std::string(SDL_GetError()));
+  }
+  WritePng(std::move(picture), file);
+}
+
+void Window::SaveDrawing(const std::string& drawing, const std::filesystem::path& file) {
+  SDL_DisplayMode screen{};
+  const int display = std::max(0, SDL_GetWindowDisplayIndex(parts_->window.get()));
+  if (SDL_GetDesktopDisplayMode(display, &screen) != 0) {
+    throw std::runtime_error("The size of the screen is unknown: " + std::string(SDL_GetError()));
+  }
+  Pictures pictures(parts_->fonts, platform_.options.assets);
+  const Drawing drawn = pictures.Draw(drawing, "", screen.w, screen.h, screen.h / Screen::field_height);
+  if (!drawn.fault.empty()) throw std::runtime_error(drawn.fault);
+  WritePng(drawn.bitmap, file);
 }
 
 }  // namespace wendlecott

@@ -12,6 +12,9 @@ constexpr unsigned most_threads = 4;
 std::string IdOf(const std::string& key, int width, int height) {
   return std::to_string(width) + 'x' + std::to_string(height) + ' ' + key;
 }
+std::string IdOf(const Workshop::Made& made) {
+  return IdOf(made.key, made.width, made.height);
+}
 
 }  // namespace
 
@@ -23,7 +26,7 @@ Workshop::Workshop(Fonts& fonts, const std::filesystem::path& assets) : own_(fon
       std::unique_lock lock(mutex_);
       while (!closing_) {
         if (const auto job = Next(Need::Later)) {
-          Do(*job, pictures, lock);
+          Do(job, pictures, lock);
         } else {
           ordered_.wait(lock);
         }
@@ -45,7 +48,7 @@ void Workshop::Order(const std::string& key, int width, int height, Need need, W
   const std::lock_guard lock(mutex_);
   std::shared_ptr<Job>& job = jobs_[IdOf(key, width, height)];
   if (job && job->need >= need) return;
-  if (!job) job = std::make_shared<Job>(Job{need, false, {key, width, height, {}}, std::move(work)});
+  if (!job) job = std::make_shared<Job>(Job{need, false, false, {key, width, height, {}}, std::move(work)});
   job->need = need;
   if (job->begun) return;
   queues_[static_cast<std::size_t>(need)].push_back(job);
@@ -63,17 +66,20 @@ std::optional<Workshop::Made> Workshop::Take() {
   const std::lock_guard lock(mutex_);
   if (failure_) std::rethrow_exception(std::exchange(failure_, nullptr));
   if (made_.empty()) return {};
-  std::optional<Made> made = std::move(made_.front());
+  const std::shared_ptr<Job> job = std::move(made_.front());
   made_.pop_front();
-  return made;
+  jobs_.erase(IdOf(job->made));
+  return std::move(job->made);
 }
 
 void Workshop::Finish(Need need) {
   std::unique_lock lock(mutex_);
-  const auto is_missing = [&](const auto& entry) { return entry.second->need >= need; };
+  const auto is_missing = [&](const auto& entry) {
+    return entry.second->need >= need && !entry.second->ended;
+  };
   while (std::any_of(jobs_.begin(), jobs_.end(), is_missing)) {
     if (const auto job = Next(need)) {
-      Do(*job, own_, lock);
+      Do(job, own_, lock);
     } else {
       finished_.wait(lock);
     }
@@ -92,22 +98,24 @@ std::shared_ptr<Workshop::Job> Workshop::Next(Need least) {
   return nullptr;
 }
 
-void Workshop::Do(Job& job, Pictures& pictures, std::unique_lock<std::mutex>& lock) {
+void Workshop::Do(const std::shared_ptr<Job>& job, Pictures& pictures, std::unique_lock<std::mutex>& lock) {
   lock.unlock();
   std::exception_ptr failure;
   try {
-    job.made.drawing = job.work(pictures);
-    job.made.drawing.opaque = IsOpaque(job.made.drawing.bitmap);
-    if (!job.made.drawing.opaque) SpreadEdges(job.made.drawing.bitmap);
+    Drawing& drawing = job->made.drawing;
+    drawing = job->work(pictures);
+    drawing.opaque = IsOpaque(drawing.bitmap);
+    if (!drawing.opaque) SpreadEdges(drawing.bitmap);
   } catch (...) {
     failure = std::current_exception();
   }
   lock.lock();
-  jobs_.erase(IdOf(job.made.key, job.made.width, job.made.height));
+  job->ended = true;
   if (failure) {
     failure_ = failure;
+    jobs_.erase(IdOf(job->made));
   } else {
-    made_.push_back(std::move(job.made));
+    made_.push_back(job);
   }
   finished_.notify_all();
 }

@@ -50,6 +50,7 @@ class Workshop {
   struct Job {
     Need need;
     bool begun = false;
+    bool ended = false;
     Made made;
     Work work;
   };
@@ -61,15 +62,15 @@ class Workshop {
   };
 
   std::shared_ptr<Job> Next(Need least);
-  void Do(Job& job, Pictures& pictures, std::unique_lock<std::mutex>& lock);
+  void Do(const std::shared_ptr<Job>& job, Pictures& pictures, std::unique_lock<std::mutex>& lock);
 
   Pictures own_;
   std::mutex mutex_;
   std::condition_variable ordered_;
   std::condition_variable finished_;
-  std::unordered_map<std::string, std::shared_ptr<Job>> jobs_;  // not yet made, by key and size
+  std::unordered_map<std::string, std::shared_ptr<Job>> jobs_;  // not yet taken, by key and size
   std::array<std::deque<std::shared_ptr<Job>>, 3> queues_;      // by need
-  std::deque<Made> made_;
+  std::deque<std::shared_ptr<Job>> made_;
   std::exception_ptr failure_;
   bool closing_ = false;
   std::vector<std::unique_ptr<Desk>> desks_;

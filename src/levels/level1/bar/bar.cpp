@@ -20,10 +20,9 @@ constexpr Vec hollow_at = {0, -13};
 constexpr double tool_size = 20;
 constexpr double piece_size = 66;
 
-constexpr std::array<Color, count> skull_colors = {
-    {{1, 1, 1}, {1, 0.78, 0.3}, {0.5, 0.95, 0.6}, {1, 0.45, 0.45}}};
-constexpr std::array<const char*, count> pieces = {"pictures/things/suit_spade.svg", "♥️",
-                                                   "pictures/things/suit_club.svg", "♦️"};
+constexpr std::array<const char*, count> pieces = {
+    "pictures/things/suit_spade.svg", "pictures/things/suit_heart.svg", "pictures/things/suit_club.svg",
+    "pictures/things/suit_diamond.svg"};
 constexpr std::array<Vec, count> gaps = {{{-62, -20}, {62, -20}, {-62, 54}, {62, 54}}};
 
 constexpr Color word_color = {1, 0.9412, 0.7843};
@@ -50,74 +49,31 @@ const HoSceneTable bar = {
           .remark = "bbt_bar_use_7"}},
     .later = {"obj_win"},
     .backdrop = "pictures/places/level1/bar.svg",
-    .props =
-        {
-            {"🦈", {936, 122, 116}},
-            {"🎯", {934, 268, 112}, "obj12"},
-            {"🎸", {1086, 520, 190}},
-            {"🎷", {-70, 388, 130}},
-            {"📦", {-94, 562, 84}},
-            {"🧯", {-28, 556, 84}},
-            {"📻", {62, 96, 80}},
-            {"🏆", {146, 98, 74}},
-            {"🍶", {330, 98, 72}},
-            {"🪩", {512, 92, 76}},
-            {"🎺", {262, 206, 76}},
-            {"🍾", {148, 196, 84, 84, -0.4}, "obj4"},
-            {"🍷", {196, 202, 68}},
-            {"🫙", {326, 202, 70}},
-            {"🥃", {52, 212, 54}},
-            {"🧉", {60, 304, 70}},
-            {"💰", {132, 302, 76}},
-            {"🕯️", {322, 300, 80}},
-            {"🕷️", {806, 104, 54}, "obj11"},
-            {"🍷", {690, 200, 72}},
-            {"🍹", {750, 198, 70}, "obj7"},
-            {"🍸", {750, 196, 84}, "use_cherry"},
-            {"🥛", {802, 204, 62}},
-            {"🥥", {684, 310, 60}},
-            {"🎱", {730, 308, 60}, "obj6"},
-            {"🍊", {772, 314, 56}},
-            {"🫐", {812, 312, 50}},
-            {"pictures/things/card_box.svg", {512, 300, 230}, "clk_cap"},
-            {"🎰", {66, 380, 136}},
-            {"🍒", {36, 390, 48}, "cherry"},
-            {"🍺", {146, 388, 86}},
-            {"🍍", {234, 374, 134}},
-            {"🕶️", {230, 398, 64, 64, 0.08}, "obj8"},
-            {"🔪", {162, 424, 76, 76, -0.3}, "knife"},
-            {"🍋", {188, 436, 56}},
-            {"📝", {326, 424, 70}, "obj5"},
-            {"📄", {326, 424, 74, 74, 0.3}, "use_feather"},
-            {"🥃", {364, 392, 62}},
-            {"🥨", {276, 436, 54}},
-            {"🥜", {512, 440, 44}},
-            {"🧊", {716, 366, 56, 56, -0.1}},
-            {"🎲", {746, 356, 54, 54, 0.25}, "obj2"},
-            {"🧊", {774, 372, 54, 54, 0.2}},
-            {"🍻", {664, 402, 76}},
-            {"🪶", {846, 422, 72, 72, 1}, "feather"},
-            {"🦜", {812, 382, 116}},
-            {"💀", {422, 208, 70}, "skull1"},
-            {"💀", {602, 208, 70}, "skull2"},
-            {"💀", {422, 420, 70}, "skull3"},
-            {"💀", {602, 420, 70}, "skull4"},
-            {"🥥", {58, 566, 66}},
-            {"💣", {104, 560, 66}, "obj10"},
-            {"🥥", {142, 576, 58}},
-            {"🧤", {185, 514, 46}},
-            {"🔔", {290, 562, 70}, "obj1"},
-            {"🎁", {290, 558, 84}, "use_knife"},
-            {"🍫", {228, 572, 60}},
-            {"🥄", {349, 516, 56, 56, 2.35}},
-            {"🗝️", {687, 520, 60, 60, 0.7}, "obj9"},
-            {"🃏", {458, 512, 64, 64, 0.3}, "obj3"},
-            {"🎩", {430, 534, 92}},
-            {"🐈‍⬛", {602, 520, 100}},
-            {"🪗", {768, 556, 88}},
-            {"pictures/places/level1/bar_light.svg", {512, 384, 1366, 768}},
-            {"pictures/things/corkscrew.svg", {512, 200, 120}, "obj_win"},
-        },
+    .props = {"skull2",
+              "obj4",
+              "obj11",
+              "skull3",
+              "obj7",
+              "use_cherry",
+              "obj6",
+              "obj12",
+              "feather",
+              "clk_cap",
+              "obj9",
+              "obj2",
+              "obj8",
+              "knife",
+              "obj5",
+              "use_feather",
+              "skull4",
+              "cherry",
+              "obj3",
+              "obj10",
+              "obj1",
+              "use_knife",
+              "skull1",
+              "front",
+              {"pictures/things/corkscrew.svg", {512, 200, 120}, "obj_win"}},
     .way_back = {930, 480, 110, 250},
     .ambience = {"common/audio/level1/aud_villainbase_env"},
 };
@@ -173,7 +129,7 @@ class Bar : public HoScene {
   }
 
   void AddSkull(std::size_t kind) {
-    const Object skull = Get(Join("skull", Number(kind))).SetTint(skull_colors[kind]);
+    const Object skull = Get(Join("skull", Number(kind)));
     for (std::size_t i = 0; i < count; ++i) skull.Add({.name = NameOf(Skull(kind, i)), .input = false});
     MakeTool(skull, Cursor::Hand, [this, skull, kind] { return UseSkull(skull, kind); });
     skulls_[kind] = skull;
@@ -213,7 +169,7 @@ class Bar : public HoScene {
                                                  .size = {tool_size, tool_size},
                                                  .depth = 1,
                                                  .visible = false,
-                                                 .picture = "🔧"});
+                                                 .picture = "pictures/things/wrench_sign.svg"});
       compartment.words[word] = {text, line, tool};
     }
     const Object gap = box_.Add({.name = GapName(i),
@@ -235,7 +191,7 @@ class Bar : public HoScene {
                            .size = {skull_size, skull_size},
                            .tint = {0.2, 0.14, 0.1},
                            .input = false,
-                           .picture = "💀"});
+                           .picture = Get("skull1").Picture()});
     TextStyle request = theme::label;
     request.color = theme::ink;
     compartment.cover.Add(
@@ -282,12 +238,8 @@ class Bar : public HoScene {
 
   void Slide(Object cover, Callback end) const {
     PlaySfx("level1/aud_slide_panel");
-    story_.locks.Lock(true);
     cover.Animate(Property::Y, {{0, 3, 0}, {0.2, 3, -10}, {slide_time, 3, compartment_size.y + 10}},
-                  [this, end = std::move(end)] {
-                    story_.locks.Lock(false);
-                    end();
-                  });
+                  story_.locks.Until(std::move(end)));
   }
 
   bool UseSkull(Object skull, std::size_t kind) {
@@ -299,9 +251,8 @@ class Bar : public HoScene {
                  .at = hollow_at,
                  .size = {skull_size, skull_size},
                  .depth = 1,
-                 .tint = skull_colors[kind],
                  .input = false,
-                 .picture = "💀"});
+                 .picture = skull.Picture()});
       skull.Switch(false);
       Slide(cover, [this, kind, i] {
         for (std::size_t other = 0; other < count; ++other) {
@@ -336,13 +287,9 @@ class Bar : public HoScene {
       return true;
     }
     compartments_[i].gap.SetTint({1, 1, 1});
-    story_.locks.Lock(true);
     PlaySfx("level1/aud_open_drawer");
     box_.Animate(Property::Scale, {{0, 3, 1, 1}, {open_time / 2, 3, 1.12, 1.12}, {open_time, 3, 1, 1}},
-                 [this] {
-                   story_.locks.Lock(false);
-                   Arrange();
-                 });
+                 story_.locks.Until([this] { Arrange(); }));
     return true;
   }
 

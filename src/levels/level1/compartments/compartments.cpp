@@ -3,6 +3,7 @@
 
 #include "core/names.h"
 #include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/level1.h"
 
@@ -58,7 +59,6 @@ class Compartments : public Puzzle {
   }
 
   void Skip() override {
-    story_.locks.Lock(true);
     PlaySfx("aud_win_compartsment_1");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (lock_.dials[i].locked) continue;
@@ -66,13 +66,15 @@ class Compartments : public Puzzle {
       views_[i].disc.Animate(Property::Angle, {{turn_time, 0, 0}});
       Slide(views_[i], gap, 0, turn_time);
     }
-    board_.After(turn_time + slide_time, [this] { Win(); });
+    HoldPlayer(story_, turn_time + slide_time, [this] { Win(); });
   }
 
  private:
   struct DialView {
-    Object ring;
+    Object ring;  // these two turn, and what takes the presses doesn't: its corners would reach the next dial
     Object disc;
+    Object ring_touch;
+    Object disc_touch;
     std::array<Object, 8> pieces;
     Object done;
   };
@@ -92,11 +94,14 @@ class Compartments : public Puzzle {
     DialView& view = views_[static_cast<std::size_t>(i)];
     add(dial, "", housing_size, 0, "pictures/things/dial_housing.svg").SetInput(false);
     view.done = add(dial, "", housing_size * 1.5, -1, "frame:glow").SetInput(false);
-    view.ring = add(dial, Join("spr_compartments_circles_circle_big_", number), ring_size, 1,
-                    "pictures/things/dial_ring.svg");
-    view.disc = dial.Add({.name = Join("spr_compartments_middle_light", number),
-                          .depth = 2,
-                          .area = Rect::Centred({disc_size * 0.9, disc_size * 0.9})});
+    const auto add_touch = [&](std::string name, double size, double depth) {
+      return dial.Add(
+          {.name = std::move(name), .depth = depth, .area = Rect::Centred(Vec{size, size} * 0.96)});
+    };
+    view.ring_touch = add_touch(Join("spr_compartments_circles_circle_big_", number), ring_size, 1);
+    view.ring = add(view.ring_touch, "", ring_size, 0, "pictures/things/dial_ring.svg").SetInput(false);
+    view.disc_touch = add_touch(Join("spr_compartments_middle_light", number), disc_size, 2);
+    view.disc = view.disc_touch.Add({.input = false});
     for (std::size_t j = 0; j < view.pieces.size(); ++j) {
       view.pieces[j] = add(view.disc, "", disc_size, 0,
                            j == 0 ? "pictures/things/dial_piece_gold.svg" : "pictures/things/dial_piece.svg")
@@ -106,26 +111,25 @@ class Compartments : public Puzzle {
     const Object ring_light =
         add(dial, Join("spr_compartments_circle_light", number), ring_size * 1.5, 1.5, "frame:glow");
     const Object disc_light = add(dial, "", disc_size * 1.5, 3, "frame:glow");
-    Bind(view.ring, ring_light, i, &Dials::Dial::ring, "aud_disk_turn");
-    Bind(view.disc, disc_light, i, &Dials::Dial::disc, "aud_chip_turn");
+    Bind(view.ring_touch, view.ring, ring_light, i, &Dials::Dial::ring, "aud_disk_turn");
+    Bind(view.disc_touch, view.disc, disc_light, i, &Dials::Dial::disc, "aud_chip_turn");
   }
 
-  void Bind(Object part, Object light, int i, int Dials::Dial::*place, const char* sound) {
+  void Bind(Object touch, Object part, Object light, int i, int Dials::Dial::*place, const char* sound) {
     light.SetInput(false).SetAlpha(0).SetAdditive(true).SetTint({0.5, 0.5, 0.5});
-    part.On(Touch::Enter, [this, light] {
+    touch.On(Touch::Enter, [this, light] {
       light.SetAlpha(1);
       story_.SetCursor(Cursor::Hand);
     });
-    part.On(Touch::Leave, [this, light] {
+    touch.On(Touch::Leave, [this, light] {
       light.SetAlpha(0);
       story_.SetCursor(Cursor::Default);
     });
-    part.On(Touch::Press, [this, part, i, place, sound] {
-      story_.locks.Lock(true);
+    touch.On(Touch::Press, [this, part, i, place, sound] {
       PlaySfx(sound);
-      part.Animate(Property::Angle, {{turn_time, 0, part.Angle() + eighth}}, [this, i, place] {
-        story_.locks.Lock(false);
-        Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
+      part.Animate(Property::Angle, {{turn_time, 0, part.Angle() + eighth}});
+      Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
+      WaitForPieces(story_, turn_time, [this] {
         Draw();
         moved();
       });
@@ -150,8 +154,10 @@ class Compartments : public Puzzle {
     for (std::size_t i = 0; i < views_.size(); ++i) {
       const Dials::Dial& dial = lock_.dials[i];
       const DialView& view = views_[i];
-      view.ring.SetAngle(dial.ring * eighth).SetInput(!dial.locked);
-      view.disc.SetAngle(dial.disc * eighth).SetInput(!dial.locked);
+      view.ring.SetAngle(dial.ring * eighth);
+      view.disc.SetAngle(dial.disc * eighth);
+      view.ring_touch.SetInput(!dial.locked);
+      view.disc_touch.SetInput(!dial.locked);
       view.done.SetVisible(dial.locked);
       for (std::size_t j = 0; j < view.pieces.size(); ++j) {
         view.pieces[j].SetPosition(Outward(j, dial.locked ? 0 : gap));
@@ -160,36 +166,30 @@ class Compartments : public Puzzle {
   }
 
   void Connect() {
-    story_.locks.Lock(true);
     PlaySfx("aud_connect");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (!lock_.dials[i].locked) Slide(views_[i], gap, 0);
     }
+    if (lock_.Connect()) return HoldPlayer(story_, slide_time, [this] { Win(); });
     board_.After(slide_time, [this] {
-      if (lock_.Connect()) return Win();
       PlaySfx("aud_disconnect");
       for (std::size_t i = 0; i < views_.size(); ++i) {
         views_[i].done.SetVisible(lock_.dials[i].locked);
         if (!lock_.dials[i].locked) Slide(views_[i], 0, gap);
       }
-      board_.After(slide_time, [this] {
-        story_.locks.Lock(false);
-        Draw();
-        moved();
-      });
+    });
+    WaitForPieces(story_, 2 * slide_time, [this] {
+      Draw();
+      moved();
     });
   }
 
   void Win() {
-    story_.locks.Lock(true);
     PlaySfx("aud_win_compartsment_2");
     for (const DialView& view : views_) view.done.SetVisible(true);
     board_.FadeTo(0.25, slide_time);
     win_.SetVisible(true).Animate(Property::Scale, {{0, 2, 0, 0}, {slide_time, 2, 1, 1}});
-    win_.After(win_time, [this] {
-      story_.locks.Lock(false);
-      solved();
-    });
+    HoldPlayer(story_, win_time, solved);
   }
 
   Story& story_;

@@ -10,8 +10,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr std::string_view lock_name = "mmg_secretdoor";
-
 constexpr double outer_radius = 188;
 constexpr double band = 32;  // how broad a ring is
 constexpr double core_radius = outer_radius - RingLock::rings * band;
@@ -178,7 +176,7 @@ void RingLockBoard::Turn(double seconds, bool quiet) {
         std::remainder(RingLock::AngleOf(lock_.StopOf(ring)) - object.Angle(), 2 * std::numbers::pi);
     object.Animate(Property::Angle, {{std::max(seconds, pull_time), 3, object.Angle() + way}});
   }
-  if (lock_.IsOpen()) chapter_.locks.CustomLock(true, lock_name);
+  if (lock_.IsOpen()) opening_ = chapter_.locks.Lock();
   board_.SetInput(false).Countdown(std::max(seconds, pull_time), [this, quiet] { PushPinsIn(quiet); });
 }
 
@@ -219,7 +217,7 @@ void RingLockBoard::OpenDoor() {
   door_.Animate(Property::X, {{light_time, 0, 0}, {door_time, 3, -door_size.x / 2}});
   door_.Animate(Property::ScaleX, {{light_time, 0, 1}, {door_time, 3, 0}});
   passage_.After(door_time + light_time, [this] {
-    chapter_.locks.CustomLock(false, lock_name);
+    opening_.reset();
     solved();
   });
 }

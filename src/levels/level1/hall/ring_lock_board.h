@@ -48,6 +48,7 @@ class RingLockBoard : public Puzzle {
   Object shine_;
   Object passage_;
   Object door_;
+  InputLock opening_;  // from the last move on, until the door is open
 
   int held_ = 0;  // the ring that is turned
   double held_from_ = 0;

@@ -13,13 +13,6 @@ constexpr Vec letter_size = {330, 300};
 constexpr const char* desk = "pictures/places/grounds/desk.svg";
 constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
 
-void ExplainPuzzle(Story& story) {
-  if (!story.Done("use_walletbutton") || story.Done("win_wallet")) return;
-  Tutorial& tutorial = story.rules.tutorial;
-  tutorial.TutorialShow("tutorial_page_10");
-  if (tutorial.TutorialIsShown("tutorial_page_10")) tutorial.TutorialShow("tutorial_page_11");
-}
-
 // The item itself lies on the left. What comes after another thing takes its place.
 const PlaceTable items =
     {
@@ -33,6 +26,7 @@ const PlaceTable items =
                            .at = {130, 0, 150},
                            .sound = "level1/aud_use_walletbutton3_wallet",
                            .tap_sound = "wallet",
+                           .becomes = "pictures/things/wallet_buttoned.svg",
                            .then = {Lesson("tutorial_page_10")}}},
                  .notes = {{.name = "bus_card",
                             .after = {"win_wallet"},
@@ -44,8 +38,8 @@ const PlaceTable items =
                               .after = {"use_walletbutton"},
                               .make = MakeBoard<ButtonPuzzle>,
                               .comes = true,
-                              .at = {130, 0}}},
-                 .open = ExplainPuzzle},
+                              .at = {130, 0},
+                              .becomes = "pictures/things/wallet_open.svg"}}},
 
                 {.name = "lantern",
                  .size = panel_size,
@@ -57,11 +51,13 @@ const PlaceTable items =
                  .uses = {{.event = "use_funnel",
                            .after = {"clk_lantern"},
                            .at = {50, 0, 136},
-                           .tap_sound = "lamp"},
+                           .tap_sound = "lamp",
+                           .becomes = "pictures/things/lantern_with_funnel.svg"},
                           {.event = "use_vasewithfuel",
                            .after = {"use_funnel"},
                            .at = {50, 0, 136},
-                           .tap_sound = "lamp"},
+                           .tap_sound = "lamp",
+                           .becomes = "pictures/things/lantern_filled.svg"},
                           {.event = "use_wick",
                            .after = {"clk_lantern"},
                            .at = {220, 0, 136},
@@ -71,7 +67,16 @@ const PlaceTable items =
                            .at = {135, 0, 150},
                            .tap_sound = "lamp",
                            .becomes = "pictures/things/brightlantern.svg"}},
-                 .looks = {{.event = "clk_lantern", .at = {135, 0, 150}, .sound = "level1/aud_clk_lamp"}}},
+                 .looks = {{.event = "clk_lantern",
+                            .at = {135, 0, 150},
+                            .sound = "level1/aud_clk_lamp",
+                            .becomes = "pictures/things/lantern_open.svg"}},
+                 // The wick goes in before the fuel or after it.
+                 .scenery = {{.name = "spr_lantern_wick_on",
+                              .picture = "pictures/things/lantern_wick_in.svg",
+                              .after = {"use_wick"},
+                              .until = {"use_lighter"},
+                              .at = {-200, 0, 240, 240, 0, -4}}}},
 
                 {.name = "rope",
                  .size = panel_size,

@@ -32,76 +32,28 @@ const HoSceneTable picnic = {
     .notes = {{.name = "readbook"}},
     .later = {"newspaper_small", "newspaper", "wendlecottssymbol"},
     .backdrop = "pictures/places/level1/littlepicnic.svg",
-    .props =
-        {
-            {"🦉", {-18, 238, 50}},
-            {"🪁", {-122, 150, 130, 130, -0.3}},
-            {"🚲", {1094, 232, 150}},
-            {"🪿", {1120, 420, 96}},
-            {"🪹", {372, 164, 72}},
-            {"🥚", {372, 142, 48, 48, 0.2}, "egg"},
-            {"🐿️", {92, 146, 70}},
-            {"🥨", {66, 190, 60, 60, 0.25}, "pretzel"},
-            {"🫖", {214, 164, 96}},
-            {"🥖", {148, 172, 120, 120, 0.5}},
-            {"🥧", {272, 186, 84}, "pie"},
-            {"🧀", {306, 214, 58}},
-            {"☕", {236, 216, 58}},
-            {"🍯", {108, 200, 56}},
-            {"🌻", {10, 350, 92, 92, -0.2}},
-            {"👒", {734, 168, 92, 92, -0.3}},
-            {"🎾", {950, 196, 96}},
-            {"🍉", {846, 212, 98, 98, 0.1}},
-            {"🍰", {784, 214, 72}, "cake"},
-            {"🥪", {906, 234, 64}},
-            {"", {924, 316, 68, 68, 0.2}, "readbook"},
-            {"☂️", {474, 130, 84, 84, 0.3}, "umbrella"},
-            {"🍇", {330, 116, 64}, "grapes"},
-            {"pictures/things/picnic_hamper.svg", {512, 300, 250}, "clk_basket"},
-            {"🥕", {36, 376, 84, 84, -0.7}},
-            {"🌽", {80, 368, 84, 84, 0.2}},
-            {"pictures/things/half_apple.svg", {130, 380, 66}, "apple"},
-            {"🍎", {130, 380, 72}, "use_knife"},
-            {"🥦", {26, 396, 64}},
-            {"🍋", {90, 400, 50}},
-            {"🍓", {286, 388, 50, 50, 0.4}},
-            {"🍒", {346, 372, 50}},
-            {"pictures/things/garnet.svg", {320, 390, 50, 50, -0.2}, "garnet"},
-            {"🍓", {350, 402, 50, 50, -0.4}},
-            {"🫐", {746, 374, 54}},
-            {"🧿", {706, 378, 50}, "amulet"},
-            {"🫐", {678, 388, 44, 44, 0.6}},
-            {"🍷", {660, 346, 78}},
-            {"🫙", {960, 356, 74}},
-            {"📖", {884, 360, 78}, "book"},
-            {"pictures/things/locked_book.svg", {884, 360, 84, 84, -0.08}, "use_amulet"},
-            {"🍵", {846, 372, 54}},
-            {"🦔", {990, 450, 74}},
-            {"🍄", {802, 462, 58, 58, -0.12}, "fungus"},
-            {"🍂", {838, 486, 56}},
-            {"🔪", {558, 450, 84, 84, 0.5}, "knife"},
-            {"🍞", {606, 488, 98}},
-            {"🧈", {664, 514, 66}},
-            {"🥐", {546, 522, 72, 72, 0.2}},
-            {"🍐", {262, 508, 74}},
-            {"🧄", {244, 540, 56, 56, 0.15}, "garlic"},
-            {"🍊", {206, 538, 58}},
-            {"🍌", {306, 536, 84, 84, -0.3}},
-            {"🍪", {470, 462, 60, 60, 0.5}},
-            {"🥒", {420, 574, 92, 92, 0.5}},
-            {"🍴", {352, 590, 74, 74, 0.4}},
-            {"🥤", {752, 552, 92, 92, -0.15}},
-            {"🍩", {676, 590, 58}},
-            {"🌷", {6, 520, 80, 80, -0.15}},
-            {"🌷", {74, 526, 84, 84, 0.12}},
-            {"🌶️", {40, 546, 68, 68, -0.75}, "pepper"},
-            {"🌷", {104, 566, 78, 78, 0.25}},
-            {"🌷", {6, 584, 76, 76, -0.2}},
-            {"pictures/places/level1/littlepicnic_light.svg", {512, 384, 1366, 768}},
-            {"🗞️", {512, 260, 110}, "newspaper_small"},
-            {"frame:paper", {512, 300, 430, 340}, "newspaper"},
-            {"pictures/things/family_symbol.svg", {512, 270, 100}, "wendlecottssymbol"},
-        },
+    .props = {"egg",
+              "pretzel",
+              "pie",
+              "garlic",
+              "cake",
+              "readbook",
+              "umbrella",
+              "grapes",
+              "apple",
+              "use_knife",
+              "garnet",
+              "amulet",
+              "book",
+              "use_amulet",
+              "fungus",
+              "knife",
+              "pepper",
+              "clk_basket",
+              "front",
+              "newspaper_small",
+              {"frame:paper", {512, 300, 430, 340}, "newspaper"},
+              {"pictures/things/family_symbol.svg", {512, 270, 100}, "wendlecottssymbol"}},
     .way_back = {930, 548, 100},
     .ambience = {"common/audio/level1/aud_park_env"},
 };
@@ -188,16 +140,17 @@ class LittlePicnic : public HoScene {
 
   void CollectClasp(std::size_t i) {
     collected_[i] = true;
+    Callback arrived = [this, i] { FixClasp(i); };
     // After the last one nothing else may happen before the basket is open.
     if (std::all_of(collected_.begin(), collected_.end(), [](bool collected) { return collected; })) {
-      story_.locks.Lock(true);
+      arrived = story_.locks.Until(std::move(arrived));
     }
     PlaySfx("level1/aud_fly_part");
     story_.platform.flights.Start({.carried = loose_[i].SetInput(false),
                                    .target = fixed_[i],
                                    .seconds = fly_time,
                                    .lift = 60,
-                                   .arrived = [this, i] { FixClasp(i); }});
+                                   .arrived = std::move(arrived)});
   }
 
   void FixClasp(std::size_t i) {
@@ -210,23 +163,18 @@ class LittlePicnic : public HoScene {
     fixed_[i].SetAlpha(1);
     PlaySfx("level1/aud_open_basket");
     basket_.Animate(Property::Scale, {{0, 3, 1, 1}, {open_time / 2, 3, 1.15, 0.9}, {open_time, 3, 1, 1}},
-                    [this] {
-                      story_.locks.Lock(false);
-                      Arrange();
-                    });
+                    story_.locks.Until([this] { Arrange(); }));
   }
 
   void OpenNewspaper() {
-    story_.locks.Lock(true);
     PlaySfx("aud_paperzoom");
     story_.rules.captions.ShowBbt("bbt_littlepicnic_clk_newspaper");
     small_newspaper_.FadeTo(0, newspaper_time);
-    newspaper_.SetVisible(true).SetActive(true).Animate(Property::Scale,
-                                                        {{0, 0, 0, 0}, {newspaper_time, 2, 1, 1}}, [this] {
-                                                          story_.locks.Lock(false);
-                                                          Record()["newspaper"] = true;
-                                                          Arrange();
-                                                        });
+    newspaper_.Switch(true).Animate(Property::Scale, {{0, 0, 0, 0}, {newspaper_time, 2, 1, 1}},
+                                    story_.locks.Until([this] {
+                                      Record()["newspaper"] = true;
+                                      Arrange();
+                                    }));
   }
 
   // The last two tasks wait for all that comes before them, and a hint for them shows the next step.

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 #include "levels/level1/mansion/fountain_track.h"
 
 namespace wendlecott {
@@ -15,7 +16,7 @@ namespace {
 constexpr double pi = std::numbers::pi;
 
 constexpr double step_time = 0.2;
-constexpr double wheel_step_time = 0.1;  // onto the wheel and off it
+constexpr double next_step_time = 0.07;  // once it is on its way
 constexpr double turn_time = 0.3;
 constexpr double fade_time = 0.4;
 constexpr double shrink_start = 0.6;
@@ -212,32 +213,39 @@ void Fountain::ShowWays() const {
 }
 
 void Fountain::Move(int place) {
-  const int from = track_.PlaceOf(taken_);
+  const Object chip = ChipAt(taken_);
+  const std::vector<int> route = track_.RouteTo(taken_, place);
   if (!track_.Move(taken_, place)) return;
-  story_.locks.Lock(true);
   PlaySound("aud_chip_replace1");
   HideWays();
-
-  const Object chip = ChipAt(taken_);
-  const bool gets_on = place == FountainTrack::wheel, gets_off = from == FountainTrack::wheel;
-  if (gets_on || gets_off) chip.AttachTo(gets_on ? room_ : field_, true);
-  const Vec goal = gets_on ? Vec() : PointOf(place);
-  chip.Animate(Property::Position, {{gets_on || gets_off ? wheel_step_time : step_time, 2, goal.x, goal.y}},
-               [this] { Moved(); });
+  chip.AttachTo(field_, true);
+  Keys keys;
+  double seconds = step_time - next_step_time;
+  for (const int passed : route) {
+    const Vec at = PointOf(passed);
+    keys.push_back({seconds += next_step_time, 0, at.x, at.y});
+  }
+  chip.Animate(Property::Position, std::move(keys));
+  if (track_.IsSolved()) {
+    return HoldPlayer(story_, seconds, [this] {
+      Draw();
+      Win();
+    });
+  }
+  WaitForPieces(story_, seconds, [this] { Moved(); });
 }
 
+// The chip stays taken up while it can go on.
 void Fountain::Moved() {
-  LightChips();
-  if (track_.IsSolved()) return Win();
-  story_.locks.Lock(false);
   moved();
-  if (track_.PlacesFor(taken_).empty()) taken_ = 0;
+  const int taken = track_.PlacesFor(taken_).empty() ? 0 : taken_;
+  Draw();
+  taken_ = taken;
   ShowWays();
 }
 
 void Fountain::Turn(int docks) {
   track_.Turn(docks);
-  story_.locks.Lock(true);
   PlaySound("aud_disk_turn1");
   HideWays();
   // Each button turns in one direction, also on the long way below.
@@ -245,13 +253,8 @@ void Fountain::Turn(int docks) {
   if (docks > 0 && angle > wheel_.Angle()) angle -= 2 * pi;
   if (docks < 0 && angle < wheel_.Angle()) angle += 2 * pi;
   room_.Animate(Property::Angle, {{turn_time, 0, -angle}});
-  wheel_.Animate(Property::Angle, {{turn_time, 0, angle}}, [this] {
-    story_.locks.Lock(false);
-    moved();
-    DockWheel();
-    if (taken_ != 0 && track_.PlacesFor(taken_).empty()) taken_ = 0;
-    ShowWays();
-  });
+  wheel_.Animate(Property::Angle, {{turn_time, 0, angle}});
+  WaitForPieces(story_, turn_time, [this] { Moved(); });
 }
 
 void Fountain::DockWheel() const {
@@ -261,24 +264,20 @@ void Fountain::DockWheel() const {
 }
 
 void Fountain::Skip() {
-  story_.locks.Lock(true);
   for (const Object chip : chips_) chip.FadeTo(0, fade_time);
-  board_.After(fade_time, [this] {
+  HoldPlayer(story_, fade_time, [this] {
     track_.Solve();
     Draw();
     for (const Object chip : chips_) chip.FadeTo(1, fade_time);
-    board_.After(fade_time, [this] { Win(); });
+    HoldPlayer(story_, fade_time, [this] { Win(); });
   });
 }
 
 void Fountain::Win() {
-  story_.locks.Lock(true);
   PlaySound("aud_win_fountain");
   shine_.FadeTo(1, fade_time);
-  board_.Animate(Property::Scale, {{0, 0, 1, 1}, {shrink_start, 0, 1, 1}, {shrink_end, 3, 0, 0}}, [this] {
-    story_.locks.Lock(false);
-    solved();
-  });
+  board_.Animate(Property::Scale, {{0, 0, 1, 1}, {shrink_start, 0, 1, 1}, {shrink_end, 3, 0, 0}},
+                 story_.locks.Until(solved));
 }
 
 }  // namespace

@@ -22,17 +22,24 @@ int FountainTrack::DockedCell() const {
   return docks[dock_ - 1];
 }
 
+std::vector<int> FountainTrack::RouteTo(int chip, int place) const {
+  const int from = PlaceOf(chip);
+  // The wheel is reached from its dock, and left there.
+  int cell = from == wheel ? DockedCell() : from;
+  const int last = place == wheel ? DockedCell() : place;
+  std::vector<int> route;
+  if (from == wheel) route.push_back(cell);
+  while (cell != last) route.push_back(cell += last > cell ? 1 : -1);
+  if (place == wheel) route.push_back(wheel);
+  const bool is_free = std::ranges::all_of(route, [this](int next) { return IsFree(next); });
+  return is_free ? route : std::vector<int>();
+}
+
 std::vector<int> FountainTrack::PlacesFor(int chip) const {
-  const int place = PlaceOf(chip);
   std::vector<int> places;
-  if (place == wheel) {
-    places = {DockedCell()};
-  } else {
-    if (place > 1) places.push_back(place - 1);
-    if (place < cell_count) places.push_back(place + 1);
-    if (place == DockedCell()) places.push_back(wheel);
+  for (int place = 0; place <= cell_count; ++place) {
+    if (!RouteTo(chip, place).empty()) places.push_back(place);
   }
-  std::erase_if(places, [this](int next) { return !IsFree(next); });
   return places;
 }
 
@@ -44,8 +51,7 @@ bool FountainTrack::CanTakeUp(int chip) const {
 }
 
 bool FountainTrack::Move(int chip, int place) {
-  const std::vector<int> places = PlacesFor(chip);
-  if (std::ranges::find(places, place) == places.end()) return false;
+  if (RouteTo(chip, place).empty()) return false;
   std::swap(chips_[static_cast<std::size_t>(PlaceOf(chip))], chips_[static_cast<std::size_t>(place)]);
   return true;
 }

@@ -24,6 +24,9 @@ class FountainTrack {
   int Dock() const { return dock_; }
   int DockedCell() const;
 
+  // The places that a chip passes on its way, step by step, and the last is where it goes. None when another
+  // chip lies there or in between.
+  std::vector<int> RouteTo(int chip, int place) const;
   // Where a chip can go now.
   std::vector<int> PlacesFor(int chip) const;
   // One that is hemmed in on the track can't be taken up, not even to go on the wheel.

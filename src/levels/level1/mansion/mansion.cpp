@@ -13,10 +13,6 @@ void ShowBoard(Story& story) {
   story.scene["obj_fountain_mmg"].Animate(Property::Scale, {{0, 0, 0, 0}, {board_time, 3, 1, 1}});
 }
 
-void ExplainMap(Story& story) {
-  if (story.Done("see_mysteriousmonsterattack")) story.rules.tutorial.TutorialShow("tutorial_page_18");
-}
-
 const PlaceTable mansion =
     {
         .closeups =
@@ -42,7 +38,7 @@ const PlaceTable mansion =
                  .coin = {.number = 5, .after = {"use_boxtrianglularkey"}, .at = {352, 176, 54}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_packages.svg",
-                 .pickups = {{.event = "get_vacuumcleaner", .at = {-20, 155, 116}},
+                 .pickups = {{.event = "get_vacuumcleaner", .at = {-20, 155, 116, 116, 0, 2}},
                              {.event = "get_lantern", .at = {140, -118, 104}},
                              {.event = "get_vase", .after = {"use_screwdriver"}, .at = {160, 80, 110}},
                              {.event = "get_button",
@@ -59,6 +55,8 @@ const PlaceTable mansion =
                           {.event = "use_screwdriver",
                            .at = {161, 62, 276, 198, 0, 1},
                            .tap_sound = "wood_box",
+                           .wrong = {{.place = "obj_mansiondoor_use_picklock",
+                                      .remark = "bbt_mansiondoor_screwdriver_wrong"}},
                            .with_it = {"get_vacuumcleaner", "get_lantern"}}},
                  // It lies on the box, and falls down behind it when the box opens.
                  .notes = {{.name = "note",
@@ -68,7 +66,7 @@ const PlaceTable mansion =
                             .remark = "bbt_packages_note"}}},
 
                 {.name = "fountain",
-                 .at = {760, 478, 230, 190, 0, 2},
+                 .at = {760, 478, 230, 190},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_fountain.svg",
                  .pickups =
@@ -88,7 +86,7 @@ const PlaceTable mansion =
                               .comes = true}}},
 
                 {.name = "shed",
-                 .at = {920, 345, 210},
+                 .at = {920, 345, 210, 210, 0, 1},
                  .coin = {.number = 3, .after = {"use_brightlantern"}, .at = {270, 10, 52}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_shed_dark.svg",
@@ -112,6 +110,8 @@ const PlaceTable mansion =
                  .uses = {{.event = "use_picklock",
                            .at = {100, 40, 92, 143},
                            .tap_sound = "door",
+                           .wrong = {{.place = "obj_packages_use_boxtrianglularkey",
+                                      .remark = "bbt_packages_picklock_wrong"}},
                            .with_it = {"get_screwdriver"},
                            .then = {GoalDone("enter_house")}}}},
             },
@@ -128,7 +128,7 @@ const PlaceTable mansion =
 
         .scenery = {{.name = "spr_wendlecottsmansion_shed_light",
                      .after = {"use_brightlantern"},
-                     .at = {920, 345, 210, 210, 0, 1}},
+                     .at = {920, 345, 210, 210, 0, 1.5}},
                     {.name = "spr_wendlecottsmansion_fountain_water",
                      .after = {"win_fountain"},
                      .at = {760, 478, 230, 190, 0, 3}}},
@@ -141,7 +141,6 @@ const PlaceTable mansion =
         .flames = {{.at = {437, 268}, .size = 130}, {.at = {580, 268}, .size = 130}},
         .mist = true,
         .ambience = {{"level1/aud_wendlecottsmansion_env"}, {"level1/aud_fountain_env", {"win_fountain"}}},
-        .open = ExplainMap,
 };
 
 }  // namespace

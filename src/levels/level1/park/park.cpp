@@ -16,21 +16,25 @@ void RunAway(Story& story, Callback end) {
   HoldPlayer(story, run_time, std::move(end));
 }
 
+const std::vector<TutorialLesson> lessons = {
+    {.page = "tutorial_page_1", .at = {512, 300}, .always = true, .next = "tutorial_page_13"},
+    {.page = "tutorial_page_13", .at = {212, 300}, .targets = {{man}}},
+    {.page = "tutorial_page_15",
+     .at = {512, 300},
+     .targets = {{"obj_int_button_diary"}},
+     .always = true,
+     .next = "tutorial_page_2"},
+    {.page = "tutorial_page_2", .at = {412, 250}, .targets = {{"gzz_park_motorbike"}}},
+    {.page = "tutorial_page_3", .at = {212, 200}, .targets = {{"obj_motorbike_clk_bag"}}},
+    {.page = "tutorial_page_4", .at = {712, 250}, .targets = {{"gzz_park_gates"}}},
+    {.page = "tutorial_page_5", .at = {212, 200}, .targets = {{"inv_magnet"}, {"obj_gates_use_magnet"}}},
+    {.page = "tutorial_page_14", .at = {512, 200}, .targets = {{"gho_park_littlepicnic"}}},
+    {.page = "tutorial_page_17", .at = {812, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
+};
+
 // The wallet needs all three of its buttons.
 void ExplainWallet(Story& story) {
   if (story.IsDue("use_walletbutton")) story.rules.tutorial.TutorialShow("tutorial_page_8");
-}
-
-void Explain(Story& story) {
-  const auto seen = [&](std::string_view page) { return story.rules.tutorial.TutorialIsShown(page); };
-  const auto explain = [&](std::string_view page) { story.rules.tutorial.TutorialShow(page); };
-  if (!story.Done("see_intro")) return;
-  if (seen("tutorial_page_1"))
-    explain(story.Done("see_frightenedguy") ? "tutorial_page_15" : "tutorial_page_13");
-  if (seen("tutorial_page_15")) explain("tutorial_page_2");
-  if (story.Done("use_honey")) explain("tutorial_page_14");
-  if (story.Done("use_magnet")) explain("tutorial_page_16");
-  if (story.Done("use_wendlecottssymbol")) explain("tutorial_page_17");
 }
 
 void ExplainMagnet(Story& story) {
@@ -41,11 +45,6 @@ void ExplainMagnet(Story& story) {
 
 void ExplainBag(Story& story) {
   if (!story.Done("clk_bag")) story.rules.tutorial.TutorialShow("tutorial_page_3");
-}
-
-void ExplainSearch(Story& story) {
-  const bool is_next = story.Done("use_honey") && !story.Done("opn_littlepicnic");
-  if (is_next && !story.rooms.IsSwitching()) story.rules.tutorial.TutorialShow("tutorial_page_14");
 }
 
 // With the hose in the tank and the vase below it the fuel runs.
@@ -73,6 +72,7 @@ const PlaceTable park =
                            .at = {-230, 148, 150, 110},
                            .tap_sound = "gates",
                            .remark = "bbt_gates_use_rakes",
+                           .wrong = {{.place = "obj_roses_use_rakes", .remark = "bbt_roses_magnet_wrong"}},
                            .with_it = {"get_walletbutton2"},
                            .then = {Lesson("tutorial_page_16")}},
                           {.event = "use_wendlecottssymbol",
@@ -127,19 +127,20 @@ const PlaceTable park =
                  .backdrop = "pictures/places/level1/park_basketpicnic.svg",
                  .ambience = {{"level1/aud_insect_env"}},
                  .pickups = {{.event = "get_rakes", .at = {-290, 40, 170}}},
-                 .uses = {{.event = "use_honey", .at = {105, 108, 240, 180}}},
-                 .close = ExplainSearch},
+                 .uses = {{.event = "use_honey",
+                           .at = {105, 108, 240, 180},
+                           .then = {Lesson("tutorial_page_14")}}}},
 
                 {.name = "motorbike",
-                 .at = {745, 505, 200, 127},
+                 .at = {745, 505, 200, 127, 0, 1.5},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/park_motorbike.svg",
                  .pickups = {{.event = "get_magnet",
-                              .after = {"clk_badge"},
+                              .after = {"clk_newspaper"},
                               .at = {-112, 150, 70},
                               .with_it = {"get_hypnotic"}},
                              {.event = "get_hypnotic",
-                              .after = {"clk_badge"},
+                              .after = {"clk_newspaper"},
                               .at = {-15, 146, 76},
                               .with_it = {"get_magnet"}},
                              {.event = "get_vasewithfuel",
@@ -173,13 +174,17 @@ const PlaceTable park =
                             .remark = "bbt_motorbike_newspaper",
                             .event = "clk_newspaper",
                             .with_it = {"get_magnet"}}},
+                 .scenery = {{.name = "spr_motorbike_front",
+                              .picture = "pictures/places/level1/park_motorbike_front.svg",
+                              .after = {"use_meatchopper"},
+                              .at = {122, 100, 454, 254, 0, 0.5}}},
                  .search = SearchRow{.after = {"use_meatchopper"},
-                                     .places = {{170, 150, 62},
-                                                {200, -50, 62, 62, -0.3},
-                                                {40, 165, 66, 66, 0.2},
-                                                {70, -60, 54, 54, 0.9},
-                                                {300, 160, 62, 62, -0.5},
-                                                {-90, -110, 42}},
+                                     .places = {{-67, 52.5, 56, 71},  // in front of the engine
+                                                {113, -35, 62, 70},
+                                                {-40.5, 183, 75, 44},
+                                                {-245.5, 82, 79, 50},  // in the spokes
+                                                {-63.5, -12, 83, 36},
+                                                {293, 184.5, 42, 43}},  // among the flowers
                                      .gives = "inv_picklock",
                                      .then = {Music("aud_tention2_mus"), CloseCloseUp()}},
                  .open = ExplainBag},
@@ -196,6 +201,8 @@ const PlaceTable park =
                  .uses = {{.event = "use_bentclip",
                            .at = {40, -23, 508, 377, 0, 3},
                            .tap_sound = "truck",
+                           .wrong = {{.place = "obj_gates_use_wendlecottssymbol",
+                                      .remark = "bbt_gates_bentclip_wrong"}},
                            .with_it = {"get_funnel"}},
                           {.event = "use_mechanismpart1",
                            .after = {"use_bentclip"},
@@ -267,12 +274,12 @@ const PlaceTable park =
         .flames = {{.at = {403, 213}, .size = 190}, {.at = {623, 213}, .size = 190}},
         .mist = true,
         .ambience = {{"level1/aud_park_env"}},
-        .open = Explain,
 };
 
 }  // namespace
 
 std::unique_ptr<Room> MakePark(Story& story) {
+  story.rules.tutorial.AddLessons(lessons);
   return std::make_unique<StoryRoom>(story, "rm_park", park);
 }
 

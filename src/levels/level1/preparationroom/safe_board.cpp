@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -48,7 +49,7 @@ void SafeBoard::BuildArm(int arm) {
             .at = {0, -arm_size / 2 - 16},
             .size = {26, 26},
             .input = false,
-            .picture = "🔻"});
+            .picture = "pictures/things/pointer.svg"});
   dial.Add({.kind = Kind::Text, .at = {0, arm_size / 2 + 22}, .plain_text = number, .style = theme::button});
   hands_[static_cast<std::size_t>(arm)] = dial.Add({.name = Join("spr_safe_arm", number),
                                                     .kind = Kind::Picture,
@@ -77,16 +78,14 @@ void SafeBoard::ShowArms() const {
 void SafeBoard::Turn(int arm) {
   const SafeLock::Drag drag = SafeLock::DraggedBy(arm);
   const double angle = Hand(arm).Angle(), dragged = Hand(drag.arm).Angle();
-  story_.locks.Lock(true);
   story_.PlaySfx("level1/aud_clk_metal_knob");
   lock_.Turn(arm);
-  if (!lock_.IsOpen()) moved();  // a game that is left now starts before the last turn
+  Hand(arm).Animate(Property::Angle, {{turn_time, 3, angle + step}});
   Hand(drag.arm).Animate(Property::Angle, {{turn_time, 3, dragged + drag.step * step}});
-  Hand(arm).Animate(Property::Angle, {{turn_time, 3, angle + step}}, [this] {
-    story_.locks.Lock(false);
-    ShowArms();
-    if (lock_.IsOpen()) OpenDoor();
-  });
+  // The last turn isn't saved: a game that is left now starts before it.
+  if (lock_.IsOpen()) return HoldPlayer(story_, turn_time, [this] { OpenDoor(); });
+  moved();
+  WaitForPieces(story_, turn_time, [this] { ShowArms(); });
 }
 
 void SafeBoard::Reset() {
@@ -96,21 +95,16 @@ void SafeBoard::Reset() {
 }
 
 void SafeBoard::Skip() {
-  story_.locks.Lock(true);
   story_.PlaySfx("level1/aud_clk_metal_knob");
   for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, 3, 0}});
-  door_.After(skip_time, [this] { OpenDoor(); });
+  HoldPlayer(story_, skip_time, [this] { OpenDoor(); });
 }
 
 void SafeBoard::OpenDoor() {
-  story_.locks.Lock(true);
   arms_.SetInput(false);
   story_.PlaySfx("level1/aud_open_safe");
   story_.scene.Find("spr_safe_spider").SetVisible(true);
-  door_.Animate(Property::ScaleX, {{door_time, 3, open_width}}, [this] {
-    story_.locks.Lock(false);
-    solved();
-  });
+  door_.Animate(Property::ScaleX, {{door_time, 3, open_width}}, story_.locks.Until(solved));
 }
 
 }  // namespace wendlecott

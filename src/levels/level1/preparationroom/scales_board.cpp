@@ -176,12 +176,9 @@ void ScalesBoard::Swing(double seconds) {
   if (seconds == 0) return;
   const std::string sound = std::to_string(story_.platform.random.Whole(1, 4));
   story_.PlaySfx(Join("level1/aud_metal_screw_", sound));
-  story_.locks.Lock(true);
-  root_.Countdown(rest_time, [this] {
-    if (opening_) return;
-    story_.locks.Lock(false);
+  root_.Countdown(rest_time, story_.locks.Until([this] {
     if (IsLive() && scales_.IsLevel()) OpenDrawer();
-  });
+  }));
 }
 
 void ScalesBoard::Bounce(int place) const {
@@ -239,18 +236,16 @@ void ScalesBoard::Skip() {
 
 void ScalesBoard::OpenDrawer() {
   opening_ = true;
-  story_.locks.Lock(true);
   story_.PlaySfx("level1/aud_win_scales");
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
     story_.scene.Find(thing).SetVisible(true);
   }
   doors_[0].Animate(Property::X, {{open_time, 0, -drawer_size.x / 2}});
-  doors_[1].Animate(Property::X, {{open_time, 0, drawer_size.x / 2}}, [this] {
-    story_.locks.Lock(false);
+  doors_[1].Animate(Property::X, {{open_time, 0, drawer_size.x / 2}}, story_.locks.Until([this] {
     solved();
     opening_ = false;
     ShowWeights();
-  });
+  }));
 }
 
 }  // namespace wendlecott

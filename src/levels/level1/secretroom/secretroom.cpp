@@ -13,7 +13,7 @@ const PlaceTable secret_room =
                 {.event = "see_meetthefrightened",
                  .shows = {Film("secretroom_meetthefrightened",
                                 {ShotOf("secretroom_meeting_1"), ShotOf("secretroom_meeting_2")})},
-                 .then = {Say("bbt_phrase_after_meetthefrightened")}},
+                 .then = {Music("aud_danger_3_mus"), Say("bbt_phrase_after_meetthefrightened")}},
                 // The detective thinks it over, in a place of his own.
                 {.event = "see_wendlecotts",
                  .after = {"see_meetthefrightened"},
@@ -41,8 +41,6 @@ const PlaceTable secret_room =
                                            {ShotOf("secretroom_lair_1"), ShotOf("secretroom_lair_2")})},
                  .then = {Say("bbt_phrase_after_lair"), Goal("enter_lair")}},
             },
-
-        .arrivals = {{.after = {"win_compartments"}, .acts = {Music("aud_danger_3_mus")}}},
 
         .clue_search =
             ClueSearchRow{.number = "2",

@@ -35,16 +35,20 @@ struct Town {
 };
 // By their numbers, from 1 on.
 constexpr std::array<Town, 40> towns = {{
-    {{-1640, -170}, "🏰"},    {{-1540, -260}, "🐻"},      {{-390, -150}, "⛰️"}, {{-520, -245}, "🗼"},
-    {{-240, -235}, "🎡"},     {{450, -225}, "🐼"},        {{910, -245}, "🎎"},       {{1350, -220}, "🌋"},
-    {{1580, -240}, "🐧"},     {{-1320, -200}, "🦌"},   {{-1170, -90}, "🗽"},      {{-960, -210}, "⚓"},
-    {{-800, -130}, "🐋"},     {{-690, -260}, "🏝️"}, {{90, -190}, "🕌"},     {{704, -241}, "🐪"},
-    {{900, -80}, "🗻"},       {{1715, -54}, "👹"},        {{-1475, 64}, "🎰"},       {{-1121, 92}, "🦙"},
-    {{-430, 30}, "🏟️"}, {{-168, -28}, "🏛️"},  {{376, 2}, "🐘"},          {{600, 60}, "🐅"},
-    {{1143, -41}, "🏯"},      {{-1300, 215}, "🌵"},       {{-950, 220}, "🗿"},       {{-640, 215}, "🐢"},
-    {{-380, 215}, "🦁"},   {{-190, 180}, "🐫"},        {{10, 200}, "🦒"},      {{170, 100}, "🦓"},
-    {{370, 205}, "🦏"},    {{560, 220}, "🐒"},         {{850, 130}, "🦚"},     {{1050, 200}, "🦘"},
-    {{1370, 130}, "🐨"},      {{1600, 190}, "🐬"},        {{-1630, 230}, "🐊"},      {{-740, 50}, "⛵"},
+    {{-1640, -170}, "castle"},      {{-1540, -260}, "bear"},    {{-390, -150}, "mountain"},
+    {{-520, -245}, "tower"},        {{-240, -235}, "wheel"},    {{450, -225}, "panda"},
+    {{910, -245}, "dolls"},         {{1350, -220}, "volcano"},  {{1580, -240}, "penguin"},
+    {{-1320, -200}, "deer"},        {{-1170, -90}, "statue"},   {{-960, -210}, "anchor"},
+    {{-800, -130}, "whale"},        {{-690, -260}, "island"},   {{90, -190}, "domes"},
+    {{704, -241}, "camel"},         {{900, -80}, "snowy_peak"}, {{1715, -54}, "mask"},
+    {{-1475, 64}, "fruit_machine"}, {{-1121, 92}, "llama"},     {{-430, 30}, "arena"},
+    {{-168, -28}, "temple"},        {{376, 2}, "elephant"},     {{600, 60}, "tiger"},
+    {{1143, -41}, "pagoda"},        {{-1300, 215}, "cactus"},   {{-950, 220}, "stone_head"},
+    {{-640, 215}, "turtle"},        {{-380, 215}, "lion"},      {{-190, 180}, "palm"},
+    {{10, 200}, "giraffe"},         {{170, 100}, "zebra"},      {{370, 205}, "rhino"},
+    {{560, 220}, "monkey"},         {{850, 130}, "peacock"},    {{1050, 200}, "kangaroo"},
+    {{1370, 130}, "koala"},         {{1600, 190}, "dolphin"},   {{-1630, 230}, "crocodile"},
+    {{-740, 50}, "sailing_boat"},
 }};
 
 // Where the player can think of going from each town of the route.
@@ -112,13 +116,12 @@ class SuperGlobe : public Puzzle {
 
   // The route draws itself to its end.
   void Skip() override {
-    story_.locks.Lock(true);
-    if (route_.IsComplete()) return Win();
+    if (route_.IsComplete()) return solved();
     PlaySfx("aud_clk_target");
     const double x = std::max(Route::leftmost, Route::rightmost - scroll_step * route_.step);
     route_.GoTo(Route::towns[static_cast<std::size_t>(route_.step)]);
     DrawRoute();
-    map_.Animate(Property::X, {{scroll_time, 0, x}}, [this] { Skip(); });
+    map_.Animate(Property::X, {{scroll_time, 0, x}}, story_.locks.Until([this] { Skip(); }));
   }
 
  private:
@@ -128,6 +131,9 @@ class SuperGlobe : public Puzzle {
   };
 
   static Vec At(int town) { return towns[static_cast<std::size_t>(town - 1)].at; }
+  static std::string PictureOf(int town) {
+    return Join("pictures/things/globe/", towns[static_cast<std::size_t>(town - 1)].picture, ".svg");
+  }
   Dot& DotOf(int town) { return dots_[static_cast<std::size_t>(town - 1)]; }
   void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
@@ -147,7 +153,7 @@ class SuperGlobe : public Puzzle {
                     .size = {dot_size, dot_size},
                     .depth = 1,
                     .input = false,
-                    .picture = towns[static_cast<std::size_t>(town - 1)].picture});
+                    .picture = PictureOf(town)});
     const Object focus = dot.object.Add({.name = Join("spr_superglobe_dot_", number, "_focus"),
                                          .kind = Kind::Picture,
                                          .size = {2 * dot_size, 2 * dot_size},
@@ -213,7 +219,7 @@ class SuperGlobe : public Puzzle {
     here.glow.Animate(Property::Scale, {{0, 0, 1, 1}, {pulse_time, 0, 1.25, 1.25}, {2 * pulse_time, 0, 1, 1}},
                       {}, {.loop = true});
     const int next = Route::towns[static_cast<std::size_t>(route_.step)];
-    task_picture_.SetPicture(towns[static_cast<std::size_t>(next - 1)].picture);
+    task_picture_.SetPicture(PictureOf(next));
     task_.Stop(Property::Tint).SetTint(white);
   }
 
@@ -250,7 +256,7 @@ class SuperGlobe : public Puzzle {
     if (route_.IsComplete()) {
       DrawRoute();
       line_.SetVisible(false);
-      return Win();
+      return solved();
     }
     Draw();
     moved();
@@ -258,22 +264,13 @@ class SuperGlobe : public Puzzle {
 
   // A wrong town blinks red, and so does what was asked for.
   void Refuse(int town) {
-    story_.locks.Lock(true);
     PlaySfx("aud_wrong_target");
     line_.SetVisible(false);
     const auto key = [](double time, Color color) { return Key{time, 0, color.r, color.g, color.b}; };
     const Keys blink = {key(0, red), key(blink_time, white), key(2 * blink_time, red),
                         key(3 * blink_time, white)};
     task_.Animate(Property::Tint, blink);
-    DotOf(town).glow.SetAlpha(1).Animate(Property::Tint, blink, [this] {
-      story_.locks.Lock(false);
-      Draw();
-    });
-  }
-
-  void Win() const {
-    story_.locks.Lock(false);
-    solved();
+    DotOf(town).glow.SetAlpha(1).Animate(Property::Tint, blink, story_.locks.Until([this] { Draw(); }));
   }
 
   Story& story_;

@@ -7,10 +7,12 @@ namespace {
 constexpr SignStones::Symbol symbols[] = {{2, 17}, {11, 13}, {9, 6},   {12, 4}, {1, 20},
                                           {3, 21}, {5, 15},  {18, 10}, {7, 22}};
 
-// No stone's sign lies in a symbol of another stone, so a symbol can be read in one way only.
-constexpr std::string_view signs[] = {"1548", "0457", "4315", "1246", "1485", "4036", "0147", "3125",
-                                      "2576", "2147", "3758", "0348", "4125", "0134", "2136", "0415",
-                                      "6378", "0345", "4785", "3476", "4678", "3425"};
+// Two halves make a simple drawing: a house, a heart, a shield, an arrow, a gate. Lines never cross in one,
+// for crossed lines with bent ends are a sign that nobody should meet here. No stone's sign lies in a symbol
+// of another stone, so a symbol can be read in one way only.
+constexpr std::string_view signs[] = {"1037", "3158", "4036", "3784", "4158", "4576", "0364", "2478",
+                                      "4136", "1258", "4037", "3124", "4257", "1543", "4378", "1452",
+                                      "3678", "1036", "3014", "1257", "4258", "2584"};
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 
 #include "core/names.h"
 #include "levels/common/mini_game.h"
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/trap/sign_stones.h"
 
@@ -83,20 +84,16 @@ class Trap : public Puzzle {
 
   // All stones light up, and the way is open.
   void Skip() override {
-    story_.locks.Lock(true);
     PlaySfx("aud_win_trap");
     for (const StoneView& view : views_) view.done.FadeTo(1, glow_time / 2);
-    board_.After(glow_time, [this] {
+    HoldPlayer(story_, glow_time, [this] {
       // The player walks on into the dark between the stones.
       const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
       const Vec nearer = middle - middle * 1.3;
       board_.Animate(Property::Position, {{leave_time, 2, nearer.x, nearer.y}});
       board_.Animate(Property::Scale, {{leave_time, 2, 1.3, 1.3}});
       board_.Animate(Property::Alpha, {{leave_time, 2, 0}});
-      board_.After(leave_time, [this] {
-        story_.locks.Lock(false);
-        solved();
-      });
+      HoldPlayer(story_, leave_time, solved);
     });
   }
 
@@ -121,7 +118,6 @@ class Trap : public Puzzle {
                              .kind = Kind::Picture,
                              .at = at,
                              .size = stone_size,
-                             .area = Rect::Centred(stone_size - Vec{18, 16}),
                              .picture = "pictures/things/trap_stone.svg"});
     view.light = view.stone.Add({.kind = Kind::Picture,
                                  .size = stone_size * 1.5,
@@ -173,18 +169,18 @@ class Trap : public Puzzle {
   }
 
   void Press(int stone) {
-    story_.locks.Lock(true);
     const int symbol = stones_.SymbolAt(stone);
     const SignStones::Press press = stones_.PressStone(stone);
     if (press == SignStones::Press::Wrong) return Spring();
     PlaySfx("aud_clk_sign_stone");
     const Object done = views_[static_cast<std::size_t>(stone - 1)].done;
-    done.Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}}, [this, symbol, press] {
+    done.Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}}, story_.locks.Until([this, symbol, press] {
       if (press == SignStones::Press::Half) return GoOn();
       PlaySfx("aud_sign_done");
-      symbols_[static_cast<std::size_t>(symbol - 1)].Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}},
-                                                             [this, press] { SymbolDone(press); });
-    });
+      symbols_[static_cast<std::size_t>(symbol - 1)].Animate(
+          Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}},
+          story_.locks.Until([this, press] { SymbolDone(press); }));
+    }));
   }
 
   void SymbolDone(SignStones::Press press) {
@@ -195,11 +191,11 @@ class Trap : public Puzzle {
     const Vec away = pages_at + Vec{page_size.x, -40};
     page.Animate(Property::Position, {{turn_time, 1, away.x, away.y}});
     page.Animate(Property::Angle, {{turn_time, 1, -0.5}});
-    page.Animate(Property::Alpha, {{turn_time / 2, 0, 1}, {turn_time, 0, 0}}, [this] { GoOn(); });
+    page.Animate(Property::Alpha, {{turn_time / 2, 0, 1}, {turn_time, 0, 0}},
+                 story_.locks.Until([this] { GoOn(); }));
   }
 
   void GoOn() {
-    story_.locks.Lock(false);
     Draw();
     moved();
   }
@@ -207,12 +203,12 @@ class Trap : public Puzzle {
   // Blades come down over the stones, and the page has to be read anew.
   void Spring() {
     PlaySfx("aud_metal_slide_large");
-    spikes_.SetVisible(true).Animate(
-        Property::Y, {{0, 2, -120}, {0.25, 1, 300}, {0.7, 0, 300}, {spring_time, 2, -120}}, [this] {
-          spikes_.SetVisible(false);
-          story_.locks.Lock(false);
-          Reset();
-        });
+    spikes_.SetVisible(true).Animate(Property::Y,
+                                     {{0, 2, -120}, {0.25, 1, 300}, {0.7, 0, 300}, {spring_time, 2, -120}},
+                                     story_.locks.Until([this] {
+                                       spikes_.SetVisible(false);
+                                       Reset();
+                                     }));
     board_.Animate(Property::X,
                    {{0, 0, 0}, {0.25, 0, 0}, {0.3, 0, 10}, {0.35, 0, -10}, {0.4, 0, 6}, {0.45, 0, 0}});
   }
@@ -251,7 +247,8 @@ std::unique_ptr<Room> MakeTrap(Story& story) {
                        .leads_to = "rm_villainbase",
                        .way_back = {930, 590},
                        .backdrop = "pictures/places/level1/trap.svg",
-                       .ambience = {"common/audio/level1/aud_mg_trap_env"}},
+                       .ambience = {"common/audio/level1/aud_mg_trap_env"},
+                       .seen_for = 0},  // the player has walked on
                       std::make_unique<Trap>(story));
 }
 

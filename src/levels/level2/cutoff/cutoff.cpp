@@ -141,10 +141,8 @@ class Cutoff : public Puzzle {
     ForEachBall([](const Object& ball, Vec to) {
       if (Distance(ball.Position(), to) > 1) ball.Animate(Property::Position, {{push_time, 3, to.x, to.y}});
     });
-    HoldPlayer(story_, push_time, [this] {
-      if (tracks_.IsSolved()) return Stop();
-      moved();
-    });
+    if (tracks_.IsSolved()) return HoldPlayer(story_, push_time, [this] { Stop(); });
+    WaitForPieces(story_, push_time, moved);
   }
 
   // The gears bite on a wedge, and the walls stand.

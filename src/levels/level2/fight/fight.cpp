@@ -95,18 +95,15 @@ class Fight : public Puzzle {
 
   void Load(const Value& saved) override {
     Stop();
-    duel_ = Duel::Load(saved, story_.platform.random);
+    // Who was only a guest elsewhere finds the board as he left it.
+    if (saved != duel_.Save()) duel_ = Duel::Load(saved, story_.platform.random);
     room_.Stop(Property::Tint).SetTint({});
     ShowBars();
     Draw();
     if (IsReplay(story_)) touch_drag_off_.emplace(story_.platform.device);
     if (duel_.IsWon()) return;
-    story_.locks.Lock(true);
     ShowDeal();
-    Then(deal_time, [this] {
-      story_.locks.Lock(false);
-      BeginTurn();
-    });
+    Then(deal_time, [this] { BeginTurn(); });
   }
   // One who left during the film of the win has won.
   void Open() override { duel_.IsWon() ? Win() : moved(); }
@@ -211,12 +208,13 @@ class Fight : public Puzzle {
 
   void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
 
-  // The next step of the move or the deal under way. There is one at a time.
-  void Then(double seconds, Callback step) const { board_.Countdown(seconds, std::move(step)); }
+  // The next step of the move or the deal under way. There is one at a time, and the player waits for it.
+  void Then(double seconds, Callback step) const {
+    board_.Countdown(seconds, story_.locks.Until(std::move(step)));
+  }
   void Stop() {
     board_.StopCountdown();
     LetGo();
-    story_.locks.Lock(false);
   }
 
   template <typename Function>
@@ -265,7 +263,6 @@ class Fight : public Puzzle {
     SetInLight(rival_, is_rivals);
     chips_.SetInput(!is_rivals);
     if (!is_rivals) return;
-    story_.locks.Lock(true);
     const ChipBoard::Choice choice = duel_.Chips().Choose();
     Dim([&](Cell cell) { return std::ranges::find(choice.considered, cell) == choice.considered.end(); });
     Then(choice_time, [this, chain = choice.chain] { Burst(chain); });
@@ -328,7 +325,6 @@ class Fight : public Puzzle {
   }
 
   void Burst(const Chain& chain) {
-    story_.locks.Lock(true);
     PlaySfx("aud_chips_explode");
     Dim([](Cell) { return false; });
     for (const Cell cell : chain) {
@@ -373,7 +369,6 @@ class Fight : public Puzzle {
   }
 
   void Decide() {
-    story_.locks.Lock(false);
     if (duel_.IsLost()) return Lose();
     duel_.PassTurn();
     moved();
@@ -381,7 +376,6 @@ class Fight : public Puzzle {
   }
 
   void Lose() {
-    story_.locks.Lock(true);
     room_.Animate(Property::Tint,
                   {{0, 0, 1, 1, 1}, {0.15, 0, 1, 0.5, 0.5}, {0.3, 0, 0, 0, 0}, {loss_time, 0, 1, 1, 1}});
     Then(loss_time, [this] {
@@ -393,7 +387,6 @@ class Fight : public Puzzle {
   void Win() {
     chips_.SetInput(false);
     if (IsReplay(story_)) return solved();
-    story_.locks.Lock(false);
     room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {0.3, 0, 1, 1, 1}, {0.7, 0, 0, 0, 0}});
     Perform(story_, film, solved);
   }
@@ -425,6 +418,7 @@ std::unique_ptr<Room> MakeFight(Story& story) {
   if (!IsReplay(story)) {
     table.barred = {"kitchen", "hall2", "backyard", "gloomystreet"};
     table.music = "common/audio/aud_mg_danger_mus";
+    table.seen_for = 0;  // its film has taken the place of the board
   }
   return MakeMiniGame(story, std::move(table), std::make_unique<Fight>(story));
 }

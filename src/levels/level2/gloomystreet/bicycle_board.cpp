@@ -116,21 +116,17 @@ void BicycleBoard::Press(int field) {
   if (chosen_ == 0) return;
   const bool cleans = chosen_ == rubber;
   story_.PlaySfx(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
-  const auto change = [this, field, cleans] {
-    cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
-  };
-  TurnOver({field}, turn_time, change, [this] { fields_.IsSolved() ? Win() : moved(); });
+  cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
+  TurnOver({field}, turn_time);
+  if (fields_.IsSolved()) return HoldPlayer(story_, 2 * turn_time, [this] { Win(); });
+  WaitForPieces(story_, 2 * turn_time, [this] { moved(); });
 }
 
-void BicycleBoard::TurnOver(const std::vector<int>& fields, double seconds, Callback change, Callback end) {
+void BicycleBoard::TurnOver(const std::vector<int>& fields, double seconds) {
   for (const int field : fields) {
     At(field).object.Animate(Property::ScaleX, {{0, 2, 1}, {seconds, 2, 0}, {2 * seconds, 2, 1}});
   }
-  HoldPlayer(story_, seconds, [this, seconds, change = std::move(change), end = std::move(end)] {
-    change();
-    Draw();
-    HoldPlayer(story_, seconds, end);
-  });
+  board_.After(seconds, [this] { Draw(); });
 }
 
 void BicycleBoard::Reset() {
@@ -143,9 +139,9 @@ void BicycleBoard::Reset() {
 void BicycleBoard::Skip() {
   std::vector<int> all(SignFields::count);
   std::iota(all.begin(), all.end(), 1);
-  TurnOver(
-      all, skip_turn_time, [this] { fields_.Solve(); },
-      [this] { HoldPlayer(story_, skip_pause, [this] { Win(); }); });
+  fields_.Solve();
+  TurnOver(all, skip_turn_time);
+  HoldPlayer(story_, 2 * skip_turn_time + skip_pause, [this] { Win(); });
 }
 
 void BicycleBoard::Win() {

@@ -33,8 +33,8 @@ class BicycleBoard : public Puzzle {
   void Draw() const;
   void Choose(int button);
   void Press(int field);
-  // Turns fields over; the change shows on the other side.
-  void TurnOver(const std::vector<int>& fields, double seconds, Callback change, Callback end);
+  // Turns fields over: what has changed shows on the other side.
+  void TurnOver(const std::vector<int>& fields, double seconds);
   void Win();
 
   Story& story_;

@@ -101,7 +101,7 @@ const PlaceTable street =
                               .at = {20, -23, 352, 374, 0, 1}}}},
 
                 {.name = "bicycle",
-                 .at = {690, 452, 172, 112},
+                 .at = {690, 452, 172, 112, 0, 1.5},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level2/gloomystreet_bicycle.svg",
                  .pickups = {{.event = "get_handkerchief", .at = {338, -66, 104}, .seen_at = {676, 412, 42}},
@@ -128,7 +128,7 @@ const PlaceTable street =
                               .at = {0, 20}}}},
 
                 {.name = "drainpipe",
-                 .at = {330, 276, 92, 346},
+                 .at = {330, 276, 92, 346, 0, 1.5},  // its grate lies before the car
                  .coin = {.number = 10, .at = {318, -40, 58}},
                  .backdrop = "pictures/places/level2/gloomystreet_drainpipe.svg",
                  .pickups = {{.event = "get_backpackelement1",
@@ -193,6 +193,7 @@ const PlaceTable street =
                  .uses = {{.event = "use_jack",
                            .at = {0, -43, 430, 414},
                            .tap_sound = "metal_stress",
+                           .wrong = {{.place = "gzz_gloomystreet_car", .remark = "bbt_car_jack_wrong"}},
                            .with_it = {"get_specialsignet", "get_stashelement1"},
                            .then = {GoalDone("past_fence")}}}},
             },

@@ -16,7 +16,7 @@ const PlaceTable hall =
         .closeups =
             {
                 {.name = "unconscious",
-                 .at = {512, 520, 320, 136},
+                 .at = {512, 520, 320, 136, 0, 1.5},
                  .coin = {.number = 14, .at = {316, -96, 54}, .keeps_open = false},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level2/hall2_unconscious.svg",

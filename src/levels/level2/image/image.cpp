@@ -1,5 +1,7 @@
 // The tile picture in the kitchen, from near. Thirteen things are painted there twice; when all pairs are
 // found, the tile in the middle opens.
+#include <algorithm>
+
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/level2/level2.h"
@@ -26,38 +28,35 @@ const HoSceneTable image = {
     .reward = "inv_saltcellar",
     .tasks = {"obj_15"},
     .backdrop = "pictures/places/level2/image.svg",
-    .props =
-        {
-            {"pictures/things/salt_cellar.svg", {512, 318, 118}, "obj_15"},
-            {"pictures/things/painted_salt_cellar.svg", {512, 321, 162}, "clk_stash"},
-            {"pictures/things/painted_pretzel.svg", {980, 146, 80, 80, 3.14}, "obj_14_1"},
-            {"pictures/things/painted_key.svg", {152, 148, 84}, "obj_9_1"},
-            {"pictures/things/painted_fish.svg", {300, 160, 108, 108, 1.5}, "obj_4_1"},
-            {"pictures/things/painted_spoon.svg", {86, 160, 104, 104, 3.2}, "obj_8_1"},
-            {"pictures/things/painted_jug.svg", {688, 162, 100}, "obj_12_1"},
-            {"pictures/things/painted_candlestick.svg", {134, 244, 94}, "obj_2_1"},
-            {"pictures/things/painted_rooster.svg", {936, 244, 96}, "obj_5_1"},
-            {"pictures/things/painted_cup.svg", {792, 252, 80}, "obj_3_1"},
-            {"pictures/things/painted_tulip.svg", {54, 350, 94}, "obj_6_1"},
-            {"pictures/things/painted_ship.svg", {196, 350, 92}, "obj_7_1"},
-            {"pictures/things/painted_pear.svg", {718, 354, 80, 80, -0.2}, "obj_11_2"},
-            {"pictures/things/painted_pear.svg", {324, 356, 78, 78, 0.1}, "obj_11_1"},
-            {"pictures/things/painted_crab.svg", {874, 356, 86}, "obj_13_1"},
-            {"pictures/things/painted_mouse.svg", {346, 418, 68, 68, 0.12}, "obj_10_2"},
-            {"pictures/things/painted_ship.svg", {868, 462, 120}, "obj_7_2"},
-            {"pictures/things/painted_candlestick.svg", {690, 468, 116}, "obj_2_2"},
-            {"pictures/things/painted_rooster.svg", {424, 472, 110}, "obj_5_2"},
-            {"pictures/things/painted_key.svg", {772, 474, 78, 78, 1.9}, "obj_9_2"},
-            {"pictures/things/painted_jug.svg", {40, 476, 106}, "obj_12_2"},
-            {"pictures/things/painted_crab.svg", {610, 492, 86, 86, 0.15}, "obj_13_2"},
-            {"pictures/things/painted_cup.svg", {284, 548, 80, 80, -0.1}, "obj_3_2"},
-            {"pictures/things/painted_fish.svg", {382, 552, 112, 112, 0.1}, "obj_4_2"},
-            {"pictures/things/painted_tulip.svg", {84, 556, 92, 92, 1.3}, "obj_6_2"},
-            {"pictures/things/painted_mouse.svg", {664, 556, 88}, "obj_10_1"},
-            {"pictures/things/painted_pretzel.svg", {838, 560, 78, 78, 0.4}, "obj_14_2"},
-            {"pictures/things/painted_spoon.svg", {226, 564, 90, 90, -1.3}, "obj_8_2"},
-            {"pictures/places/level2/image_light.svg", {512, 384, 1366, 768}},
-        },
+    .props = {{"pictures/things/salt_cellar.svg", {512, 318, 118}, "obj_15"},
+              "clk_stash",
+              "obj_9_1",
+              "obj_8_1",
+              "obj_4_1",
+              "obj_14_1",
+              "obj_10_2",
+              "obj_12_2",
+              "obj_2_1",
+              "obj_12_1",
+              "obj_7_1",
+              "obj_3_1",
+              "obj_10_1",
+              "obj_11_1",
+              "obj_7_2",
+              "obj_13_1",
+              "obj_6_1",
+              "obj_5_1",
+              "obj_14_2",
+              "obj_11_2",
+              "obj_9_2",
+              "obj_3_2",
+              "obj_5_2",
+              "obj_8_2",
+              "obj_6_2",
+              "obj_13_2",
+              "obj_4_2",
+              "obj_2_2",
+              "front"},
     .way_back = {966, 572, 84},
     .ambience = {"common/audio/level2/aud_kitchen_env"},
 };
@@ -90,29 +89,26 @@ class Image : public HoScene {
     }
   }
 
-  // Of each pair, by its number, the member that the player has clicked.
-  void Begin() override {
-    Record()["done"] = Value::List(last_pair, false);
-    Record()["open"] = false;
-  }
+  void Begin() override { Record()["open"] = false; }
 
   void FindPair(int pair, int member) {
     if (IsFound(Member(pair, member))) return;
     for (const int one : {member, 3 - member}) {
       story_.rules.searches.HoTaskFind(NameOf(Member(pair, one)), Pair(pair));
     }
-    Value::List& done = Record()["done"].MakeList();
-    done.resize(last_pair, false);
-    done[static_cast<std::size_t>(pair - 1)] = member;
     Mark(pair, member).FadeTo(1, mark_time);
     Count();
   }
 
   void Arrange() override {
-    const Value::List& done = std::as_const(Record())["done"].Items();
-    for (std::size_t i = 0; i < done.size(); ++i) {
-      const int member = done[i].Whole(1, 2, 0);
-      if (member > 0) Mark(static_cast<int>(i) + 1, member).SetAlpha(1);
+    const Value::List& found = std::as_const(Record())["found"].Items();
+    for (int pair = first_pair; pair <= last_pair; ++pair) {
+      // The member that the player clicked was found first.
+      const auto clicked =
+          std::ranges::find(found, Pair(pair), [](const Value& find) { return find["task"].Text(); });
+      if (clicked == found.end()) continue;
+      const int member = (*clicked)["object"].Text() == NameOf(Member(pair, 1)) ? 1 : 2;
+      Mark(pair, member).SetAlpha(1);
     }
     Count();
   }

@@ -56,7 +56,7 @@ const PlaceTable pantry =
                  .coin = {.number = 16, .at = {-352, 110, 54}},
                  .backdrop = "pictures/places/level2/pantry_chest.svg",
                  .pickups =
-                     {{.event = "get_repairsign3", .at = {342, 60, 80, 80, 0, 1}, .gives = "inv_repairsign"},
+                     {{.event = "get_repairsign3", .at = {342, 60, 80, 80, 0, 5}, .gives = "inv_repairsign"},
                       {.event = "get_brush", .after = {"clk_chest_2"}, .at = {0, 20, 170}}},
                  .uses = {{.event = "use_ring", .at = {0, 0, 616, 428, 0, 4}, .tap_sound = "chest"}},
                  .looks = {{.event = "clk_chest_1",

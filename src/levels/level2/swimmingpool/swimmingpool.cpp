@@ -17,7 +17,9 @@ constexpr double appear_time = 0.3;
 constexpr double put_time = 0.7;
 constexpr double slide_time = 0.6;
 
-const Place hooked = {774, 250, 116, 116, -0.75};  // the umbrella, on the ladder's last rung
+// The umbrella, on the ladder's last rung.
+constexpr Vec hooked = {760, 292};
+constexpr double hooked_angle = 0.14;
 constexpr double hook_time = 1.2;
 
 // In the order of the list. Each slides into its place from a little way off.
@@ -43,55 +45,35 @@ const HoSceneTable pool = {
     .name = "swimmingpool",
     .host = "rm_backyard",
     .backdrop = "pictures/places/level2/swimmingpool.svg",
-    .props =
-        {
-            {"pictures/things/boat_flag.svg", {106.5, 305.7, 57, 57, -0.05}, "boatflag"},
-            {"pictures/things/summer_photo.svg", {404, 344, 77.9, 77.9, 0.1}, "picture"},
-            {"pictures/things/wooden_horse.svg", {366, 445.3, 139.4}, "horse"},
-            {"pictures/things/fish_tile.svg", {305.3, 241.3, 50.4}, "plate"},
-            {"pictures/things/pot_flower.svg", {969.3, 514, 76.8}, "flower"},
-            {"pictures/things/scissors.svg", {253, 581.8, 79.4}, "scissors"},
-            {"pictures/things/doll_head.svg", {506, 444, 80}, "dollhead"},
-            {"pictures/things/padlock_key.svg", {885.9, 444.7, 72.2}, "lockkey"},
-            {"pictures/things/toy_hammer.svg", {215.8, 351.5, 81.9, 81.9, 0.12}, "hammer"},
-            {"pictures/things/sun_amulet.svg", {536, 379.4, 57}, "amulet"},
-            {"pictures/things/can_lid.svg", {664, 305.1, 75}, "cover"},
-            {"pictures/things/harpoon.svg", {611.3, 565.2, 109.2, 109.2, 0.17}, "harpoon"},
-            {"", {82, 372, 150}, "use_boatflag"},
-            {"", {404, 344, 118}, "use_picture"},
-            {"", {366, 464, 170}, "use_horse"},
-            {"", {306, 242, 144}, "use_plate"},
-            {"", {968, 546, 128}, "use_flower"},
-            {"", {258, 552, 124}, "use_scissors"},
-            {"", {506, 484, 138}, "use_dollhead"},
-            {"", {858, 448, 164}, "use_lockkey"},
-            {"", {212, 352, 128}, "use_hammer"},
-            {"", {536, 326, 178}, "use_amulet"},
-            {"", {664, 356, 134}, "use_cover"},
-            {"", {650, 560, 156}, "use_harpoon"},
-            {"pictures/things/pool_ladder.svg", {756, 196, 150, 204}, "ladder"},
-            {"", {756, 190, 160, 200}, "use_umbrella"},
-            {"", {756, 318, 70, 34}, "use_umbrella_hint"},
-            {"🛟", {884, 262, 108}},
-            {"🧹", {1050, 330, 170, 170, 0.1}},
-            {"🪁", {-40, 250, 130, 130, 0.2}},
-            {"🪑", {752, 372, 130, 130, -0.16}},
-            {"🧸", {-68, 410, 140, 140, 0.1}},
-            {"🎾", {472, 406, 48}},
-            {"🏐", {596, 420, 62}},
-            {"📻", {876, 366, 84}},
-            {"🧢", {548, 236, 84, 84, 0.1}},
-            {"🥾", {150, 556, 92, 92, 0.2}},
-            {"🤿", {420, 576, 84, 84, -0.2}},
-            {"🦆", {580, 532, 84}},
-            {"🐌", {714, 470, 56}},
-            {"🛞", {1108, 452, 170}},
-            {"🪵", {1110, 596, 130, 130, 0.3}},
-            {"🏺", {-104, 600, 130, 130, 0.8}},
-            {"🩴", {352, 588, 60, 60, 0.5}},
-            {"🌂", {752, 560, 116, 116, -0.35}, "umbrella"},
-            {"pictures/places/level2/swimmingpool_light.svg", {512, 384, 1366, 768}},
-        },
+    .props = {"use_plate",
+              "plate",
+              "use_hammer",
+              "hammer",
+              "use_picture",
+              "picture",
+              "use_amulet",
+              "amulet",
+              "use_cover",
+              "cover",
+              "use_boatflag",
+              "boatflag",
+              "use_lockkey",
+              "lockkey",
+              "use_horse",
+              "horse",
+              "use_dollhead",
+              "dollhead",
+              "use_flower",
+              "flower",
+              "use_scissors",
+              "scissors",
+              "use_harpoon",
+              "harpoon",
+              "ladder",
+              {"", {756, 185, 140, 190}, "use_umbrella"},
+              {"", {756, 256, 70, 34}, "use_umbrella_hint"},
+              "umbrella",
+              "front"},
     .has_way_back = false,
     .barred = {"backyard", "gloomystreet"},
     .ambience = {"common/audio/level2/aud_swimmingpool_env"},
@@ -138,6 +120,14 @@ class SwimmingPool : public HoScene {
     MakeTool(item, Cursor::Get, [this, i] { return Put(i); });
     Get(pieces[i].name).SetInput(false).SetAlpha(0);
     const Object place = Get(UseOf(i));
+    // What the piece belongs to stays when its place is gone.
+    place.Parent().Add({.kind = Kind::Picture,
+                        .at = place.Position(),
+                        .size = place.Size(),
+                        .depth = place.Depth(),
+                        .input = false,
+                        .picture = place.Picture()});
+    place.SetAlpha(0);
     story_.ShowCursorOver(place, Cursor::Use);
     place.On(Touch::Press, [this, i] { story_.rules.captions.ShowBbt(Join("bbt_swimmingpool_", UseOf(i))); });
   }
@@ -197,8 +187,8 @@ class SwimmingPool : public HoScene {
     const Object umbrella = Get("umbrella");
     if (!umbrella.Hits(Get("use_umbrella"))) return false;
     PlaySfx("level2/aud_use_umbrella");
-    umbrella.SetInput(false).SetPosition(*hooked.at);
-    const double rest = hooked.angle;
+    umbrella.SetInput(false).SetPosition(hooked);
+    constexpr double rest = hooked_angle;
     umbrella.Animate(Property::Angle, {{0, 3, rest + 0.5},
                                        {hook_time / 3, 3, rest - 0.3},
                                        {hook_time * 2 / 3, 3, rest + 0.15},

@@ -180,7 +180,7 @@ class ExitDoor : public Puzzle {
     const DrumLock before = lock_;
     lock_.Turn(drum);
     Change(drum, before, turn_out_time, turn_time);
-    HoldPlayer(story_, turn_time, [this] {
+    WaitForPieces(story_, turn_time, [this] {
       Draw();
       moved();
     });
@@ -242,7 +242,8 @@ std::unique_ptr<Room> MakeExit(Story& story) {
                        .host = "rm_basement",
                        .way_back = {70, 520},
                        .backdrop = "pictures/places/level3/exit.svg",
-                       .ambience = {"common/audio/level3/aud_basement_env"}},
+                       .ambience = {"common/audio/level3/aud_basement_env"},
+                       .seen_for = 0},  // the works have run for a while
                       std::make_unique<ExitDoor>(story));
 }
 

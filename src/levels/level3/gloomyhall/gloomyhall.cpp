@@ -47,7 +47,8 @@ const PlaceTable hall =
                            .at = {300, -20, 110, 150},
                            .tap_sound = "metal_glow",
                            .then = {PlaySound("level3/aud_studydoor_open")}}},
-                 // The wheels are turned through the windows of the box, so only the locked one can be touched.
+                 // The wheels are turned through the windows of the box, so only the locked one can be
+                 // touched.
                  .taps = {{.object = "obj_studydoor_dial",
                            .remark = "bbt_studydoor_use_negativewithcode",
                            .sound = "lock_smal",
@@ -116,13 +117,17 @@ const PlaceTable hall =
                           {.event = "use_patternedfragment",
                            .at = {266, -41, 190, 190, 0, 1},
                            .tap_sound = "stone_hide"}},
+                 .scenery = {{.name = "spr_figurine_front",
+                              .picture = "pictures/places/level3/gloomyhall_figurine_front.svg",
+                              .after = {"use_diamondring"},
+                              .at = {-24, 103.5, 290, 61, 0, 0.5}}},
                  .search = SearchRow{.after = {"use_diamondring"},
-                                     .places = {{50, -12, 46},
-                                                {-196, -12, 44},
-                                                {-10, 104, 42},
-                                                {-228, 76, 38},
-                                                {20, -128, 44, 44, 0.6},
-                                                {-132, 92, 60, 60, 0.8},},
+                                     .places = {{19, -7.5, 38, 53},
+                                                {-189, -4.5, 38, 53},
+                                                {41, 98, 44, 42},
+                                                {-255, 77.5, 30, 31},
+                                                {-167.5, 99, 53, 30},
+                                                {64.5, -131.5, 35, 77}},
                                      .gives = "inv_redeye",
                                      .then = {CloseCloseUp()}}},
 
@@ -162,8 +167,8 @@ const PlaceTable hall =
                                                                  ShotOf("gloomyhall_gonebyelevator_2"),
                                                                  ShotOf("gloomyhall_gonebyelevator_3")}),
                               Light()},
-                    .then = {Say("bbt_phrase_after_gonebyelevator"), Music("aud_tention1_mus"), Goal("lab"),
-                             DiaryPage(6)}},
+                    .then = {Say("bbt_phrase_after_gonebyelevator"), Music("aud_tention1_mus"), DiaryPage(6),
+                             Goal("lab")}},
                    {.event = "see_open_lab",
                     .after = {"win_repairs"},
                     .shows = {PlaySound("level3/aud_open_lattice"), FoldLattice},
@@ -232,10 +237,25 @@ const PlaceTable hall =
                      {.track = "level3/aud_men_in_hall_env", .until = {"use_soporific"}}},
 };
 
+class GloomyHall : public StoryRoom {
+ public:
+  explicit GloomyHall(Story& story) : StoryRoom(story, "rm_gloomyhall", hall) {}
+
+  // The revolver is for another lock, but nearly everybody thinks of this glass first.
+  bool UseItem(const std::string& item, Object dragged) override {
+    const Object glass = story_.scene["obj_figurine_use_diamondring"];
+    if (item != "inv_revolver" || !glass.Input() || !story_.ApplyObj(dragged, glass, true)) {
+      return StoryRoom::UseItem(item, dragged);
+    }
+    Shake(story_, glass, [this] { story_.rules.captions.ShowBbt("bbt_figurine_revolver"); });
+    return true;
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeGloomyHall(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_gloomyhall", hall);
+  return std::make_unique<GloomyHall>(story);
 }
 
 }  // namespace wendlecott

@@ -12,8 +12,9 @@ namespace {
 constexpr double first_window = -147.9;
 constexpr double window_step = 98.6;
 constexpr Vec window_size = {92, 92};
-constexpr double pitch = 95.5;  // from sign to sign on a strip
-constexpr double depth = 1;     // below the box with its windows
+constexpr Rect press_area = {-46, -46, 92, 116};  // with the arrow below the window
+constexpr double pitch = 95.5;                    // from sign to sign on a strip
+constexpr double depth = 1;                       // below the box with its windows
 
 constexpr double turn_time = 0.3;
 
@@ -37,15 +38,16 @@ void StudyDoorBoard::AddWheel(int wheel) {
   const std::string number = std::to_string(wheel);
   const Object window = dial_.Add({.name = Join("obj_studydoor_mmg_number_", number),
                                    .at = {first_window + (wheel - 1) * window_step, 0},
-                                   .area = Rect::Centred(window_size)});
-  window.SetCrop(Rect::Centred(window_size));
+                                   .area = press_area});
   MakePressable(wheel, window, Cursor::Down);
   // Only a hand is heard; the skip turns all wheels at the same time.
   window.On(Touch::Press, [this, turn = window.Get(Touch::Press)](const Object& pressed) {
     GetStory().PlaySfx("level3/aud_change_sign");
     turn(pressed);
   });
-  const Object strip = window.Add({.name = Join("spr_studydoor_mmg_number_", number), .input = false});
+  const Object opening = window.Add({.input = false});
+  opening.SetCrop(Rect::Centred(window_size));
+  const Object strip = opening.Add({.name = Join("spr_studydoor_mmg_number_", number)});
   // The first sign stands there once more after the last one, for the turn from there.
   const auto [first, last] = Board().Range();
   for (int place = first; place <= last + 1; ++place) {

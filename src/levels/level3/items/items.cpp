@@ -161,12 +161,30 @@ constexpr Part parts[] = {
     {"use_locketelement3", "ostrakanlocketplus", "pictures/things/locket_element_3.svg", {-34.8, -10.5}, 182},
 };
 
+// One piece of glass is seen as what it is, and all three as a heap.
+constexpr const char* glass[] = {"1", "2", "3"};
+
+void ShowGlass(Story& story) {
+  std::string picture;
+  bool is_whole = true;
+  for (const char* number : glass) {
+    const bool is_there = story.Done(Join("get_stainedglassshard", number));
+    if (is_there) picture = Join("pictures/things/glass_shard_", number, ".svg");
+    is_whole = is_whole && is_there;
+  }
+  if (is_whole) picture = "pictures/things/glass_shards.svg";
+  if (!picture.empty()) story.scene["inv_stainedglassshard3"].SetPicture(picture);
+}
+
 class Items : public StoryRoom {
  public:
   explicit Items(Story& story) : StoryRoom(story, "", items) {}
 
   void Init() override {
     StoryRoom::Init();
+    for (const char* number : glass) {
+      story_.events.AddSubscriber(Join("get_stainedglassshard", number), [this] { ShowGlass(story_); });
+    }
     for (const Part& part : parts) {
       story_.events.AddSubscriber(part.event, [this, &part] {
         if (!story_.Done(part.event)) return;

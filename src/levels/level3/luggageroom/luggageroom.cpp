@@ -29,49 +29,9 @@ const HoSceneTable luggage_room = {
                .sound = "level3/aud_use_scissors",
                .remark = "bbt_luggageroom_use_scissors"}},
     .backdrop = "pictures/places/level3/luggageroom.svg",
-    .props =
-        {
-            {"🎸", {-62, 306, 150, 150, 0.3}},
-            {"💀", {408, 150, 52}, "skull"},
-            {"pictures/things/birdcage.svg", {408, 128, 96, 117}},
-            {"pictures/things/rolled_bedsheet.svg", {286, 156, 116, 63}, "rolledbedsheet"},
-            {"🧣", {566, 290, 84}},
-            {"🎩", {566, 182, 96, 96, -0.06}, "hat"},
-            {"🔍", {340, 276, 70}, "loope"},
-            {"🪁", {664, 296, 104, 104, 0.5}},
-            {"pictures/things/round_button.svg", {104, 388, 46}, "button"},
-            {"pictures/things/sewn_button.svg", {104, 388, 46}, "use_scissors"},
-            {"🧸", {772, 250, 92}},
-            {"pictures/things/police_whistle.svg", {778, 270, 50, 35}, "whistle"},
-            {"pictures/things/fingerprint_tag.svg", {736, 352, 42, 56, 0.2}, "fingerprint"},
-            {"🪆", {668, 150, 66}},
-            {"🧴", {712, 154, 60}},
-            {"🔋", {750, 160, 52}, "battery"},
-            {"🍶", {790, 154, 64}},
-            {"⏰", {838, 156, 56}},
-            {"🌂", {462, 420, 110, 110, 0.5}},
-            {"pictures/things/slingshot.svg", {494, 428, 66, 82, -0.1}, "slingshot"},
-            {"pictures/things/moon_amulet_half_1.svg", {256, 390, 64, 64, 0.3}, "amulet1"},
-            {"🪭", {352, 384, 64}},
-            {"🧤", {306, 410, 56, 56, 0.3}},
-            {"🧶", {232, 446, 52}},
-            {"pictures/things/scissors.svg", {296, 452, 68, 68, -0.3}, "scissors"},
-            {"🧦", {376, 450, 60, 60, 0.3}},
-            {"pictures/things/binoculars.svg", {566, 352, 84, 71}, "binoculars"},
-            {"pictures/things/brass_cross.svg", {14, 524, 46, 66}, "cross"},
-            {"🎒", {40, 356, 88}},
-            {"🪗", {-96, 368, 84}},
-            {"📯", {728, 484, 66}},
-            {"pictures/things/flashlight_lit.svg", {802, 482, 92, 50, 0.2}, "flashlight"},
-            {"pictures/things/flashlight_empty.svg", {802, 482, 92, 50, 0.2}, "use_battery"},
-            {"🔪", {868, 470, 72, 72, -1.3}, "knife"},
-            {"🥾", {658, 576, 80}},
-            {"pictures/things/moon_amulet_half_2.svg", {606, 570, 64, 64, 0.2}, "amulet2"},
-            {"⛸️", {150, 574, 84}},
-            {"🎳", {906, 580, 84}},
-            {"🦆", {428, 588, 68}},
-            {"pictures/places/level3/luggageroom_light.svg", {512, 384, 1366, 768}},
-        },
+    .props = {"skull", "rolledbedsheet", "hat", "loope", "button", "use_scissors", "whistle", "fingerprint",
+              "battery", "slingshot", "amulet1", "scissors", "binoculars", "cross", "flashlight",
+              "use_battery", "knife", "amulet2", "front"},
     .way_back = {972, 452, 96, 89},
     .ambience = {"common/audio/level3/aud_shadowcastle_env"},
 };
@@ -90,12 +50,16 @@ class LuggageRoom : public HoScene {
     Get("rolledbedsheet").SetInput(false);
     for (const int half : {1, 2}) {
       const Object object = Get(Half(half));
-      object.Add({.name = NameOf(Join(Half(half), "_used")),
+      const std::string whole = Join(Half(half), "_used");
+      const std::string picture = Join("pictures/things/luggageroom/", whole, ".svg");
+      const Rect frame = story_.platform.shapes.FrameOf(picture);
+      object.Add({.name = NameOf(whole),
                   .kind = Kind::Picture,
-                  .size = object.Size(),
+                  .at = frame.Middle() - object.Position(),
+                  .size = {frame.w, frame.h},
                   .alpha = 0,
                   .input = false,
-                  .picture = "pictures/things/moon_amulet.svg"});
+                  .picture = picture});
       MakeTool(object, Cursor::Get, [this, half] { return PutTogether(half); });
     }
   }
@@ -111,7 +75,8 @@ class LuggageRoom : public HoScene {
     PlaySfx("level3/aud_ins_amu");
     half.Delete();
     whole.FadeTo(1, whole_time);
-    whole.Animate(Property::Y, {{0, 0, -sink_height}, {sink_time, 0, 0}});
+    const double y = whole.Position().y;
+    whole.Animate(Property::Y, {{0, 0, y - sink_height}, {sink_time, 0, y}});
     HoldPlayer(story_, sink_time, [this, dropped] {
       Record()["amulet_used"] = dropped;
       story_.rules.searches.UnmarkTask(search_, "amulet");

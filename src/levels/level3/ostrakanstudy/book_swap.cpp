@@ -52,7 +52,9 @@ void BookSwap::Build(Object parent) {
     MakePressable(book, object);
     books_[static_cast<std::size_t>(book - 1)] = object;
   }
-  brought_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+  for (const char* event : {"use_redbook", "use_bluebook", "win_bookshelf"}) {
+    GetStory().events.AddSubscriber(event, [this] { Draw(); });
+  }
 }
 
 Object BookSwap::LightOf(int book) const {

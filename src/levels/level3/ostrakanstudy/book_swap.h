@@ -26,7 +26,6 @@ class BookSwap : public SwapPuzzle {
 
   Object shelf_;
   std::array<Object, count> books_;
-  Subscription brought_;
 };
 
 }  // namespace wendlecott

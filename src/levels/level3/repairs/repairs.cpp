@@ -217,7 +217,8 @@ std::unique_ptr<Room> MakeRepairs(Story& story) {
                        .host = "rm_gloomyhall",
                        .way_back = {84, 520},
                        .backdrop = "pictures/places/level3/repairs.svg",
-                       .ambience = {"common/audio/level3/aud_gloomyhall_env"}},
+                       .ambience = {"common/audio/level3/aud_gloomyhall_env"},
+                       .seen_for = 0},  // the train has run for a while
                       std::make_unique<Repairs>(story));
 }
 

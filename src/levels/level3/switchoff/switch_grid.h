@@ -13,7 +13,7 @@ class SwitchGrid {
  public:
   static constexpr int rows = 4;
   static constexpr int columns = 8;
-  static constexpr int skull = rows;  // sign 1 belongs into row 1, and so on
+  static constexpr int skull = rows;  // sign 1 belongs in row 1, and so on
 
   // Signs, rows and columns are counted from 1.
   int SignAt(int row, int column) const { return signs_[row - 1][column - 1]; }

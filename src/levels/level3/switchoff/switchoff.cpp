@@ -228,7 +228,8 @@ class SwitchOff : public Puzzle {
     };
     for (const Object& chip : line) slide(chip);
     slide(comes);
-    HoldPlayer(story_, move_time, [this, comes] {
+    const auto wait = grid_.IsSolved() ? HoldPlayer : WaitForPieces;
+    wait(story_, move_time, [this, comes] {
       comes.Delete();
       Draw();
       grid_.IsSolved() ? Win() : moved();
@@ -269,6 +270,7 @@ std::unique_ptr<Room> MakeSwitchOff(Story& story) {
                        .host = "rm_lab",
                        .way_back = {56, 214},
                        .backdrop = "pictures/places/level3/switchoff.svg",
+                       .seen_for = IsReplay(story) ? board_seen_for : 0,  // the film comes first
                        .won = RollCredits},
                       std::make_unique<SwitchOff>(story));
 }

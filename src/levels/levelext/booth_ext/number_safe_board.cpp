@@ -19,8 +19,8 @@ constexpr double open_width = 0.06;  // the door is seen from its edge then
 constexpr Vec first_hole = {-120, -70};
 constexpr double hole_distance = 120;
 constexpr Vec hole_size = {72, 64};
-constexpr Vec touch_size = {84, 76};
-constexpr double digit_size = 52;  // and the way from one to the next
+constexpr Rect press_area = {-42, -58, 84, 96};  // with the mark above the hole
+constexpr double digit_size = 52;                // and the way from one to the next
 
 constexpr double turn_time = 0.3;
 constexpr double fade_time = 0.5;
@@ -50,11 +50,12 @@ void NumberSafeBoard::AddWheel(int wheel) {
   const std::string number = std::to_string(wheel);
   const Object hole = wheels_.Add({.name = Join("obj_safe_ext_mmg_number_", number),
                                    .at = first_hole + Vec{(wheel - 1) * hole_distance, 0},
-                                   .area = Rect::Centred(touch_size)});
-  hole.SetCrop(Rect::Centred(touch_size));
+                                   .area = press_area});
   MakePressable(wheel, hole, Cursor::Up);
-  AddPicture(hole, "pictures/things/number_drum.svg", {}, hole_size);
-  const Object strip = hole.Add({.name = Join("spr_safe_ext_mmg_number_", number), .input = false});
+  const Object opening = hole.Add({.input = false});
+  opening.SetCrop(Rect::Centred(hole_size));
+  AddPicture(opening, "pictures/things/number_drum.svg", {}, hole_size);
+  const Object strip = opening.Add({.name = Join("spr_safe_ext_mmg_number_", number)});
   // After the last digit the first one comes once more, for the turn there.
   const auto [first, last] = Board().Range();
   for (int place = first; place <= last + 1; ++place) {

@@ -28,185 +28,44 @@ constexpr double count_y = 42;
 constexpr double count_rests = -20;
 constexpr double count_drops = 70;  // below the screen
 
-// The last sheet lies lowest. What follows a sheet lies on it.
-const HoSceneTable folders =
-    {
-        .name = "folders",
-        .host = "rm_secretroom_ext",
-        .tasks = {"task1", "task2", "task3", "task4", "task5", "task6", "task7", "task8", "task9"},
-        .backdrop = "pictures/places/levelext/folders.svg",
-        .props =
-            {
-                {"pictures/places/levelext/folders_page3.svg", {512, 350, 940, 540}, "page3"},
-                {"🕰️", {948, 512, 92, 92, -0.3}},
-                {"🧶", {732, 584, 92, 92, 0.2}},
-                {"🪀", {84, 296, 92, 92, 0.3}},
-                {"🐚", {276, 224, 85, 85, 0.1}},
-                {"👢", {576, 536, 83, 83, 0.1}},
-                {"📯", {516, 404, 76, 76, 0.1}},
-                {"🧦", {708, 428, 72, 72, -0.3}},
-                {"♟️", {396, 260, 72, 72, -0.3}},
-                {"🪙", {204, 260, 71, 71, 0.3}},
-                {"🧵", {840, 212, 63, 63, 0.2}},
-                {"🎀", {204, 404, 63, 63, -0.3}},
-                {"🦋", {696, 512, 62, 62, 0.1}},
-                {"🍇", {444, 464, 61, 61, 0.2}},
-                {"🪛", {768, 320, 57, 57, -0.3}},
-                {"📓", {144, 428, 57, 57, -0.3}},
-                {"🧤", {732, 200, 56, 56, -0.3}},
-                {"🛏️", {186, 180, 96}},
-                {"🧸", {120, 222, 70}},
-                {"🪟", {264, 152, 65}},
-                {"🛋️", {368, 180, 101}},
-                {"🖼️", {436, 172, 67}},
-                {"🪴", {490, 226, 84}},
-                {"🎹", {554, 184, 98}},
-                {"🎻", {660, 172, 86, 86, 0.3}},
-                {"🛁", {684, 256, 96}},
-                {"🧼", {640, 292, 53}},
-                {"📚", {176, 334, 91}},
-                {"🪑", {248, 336, 84}},
-                {"🐈", {122, 368, 74}},
-                {"🚪", {310, 298, 74}},
-                {"🧱", {446, 392, 68, 68, 0.08}, "task7"},
-                {"🍽️", {376, 342, 89}},
-                {"🍷", {434, 318, 65}},
-                {"🏺", {540, 332, 79}},
-                {"🧹", {618, 364, 101, 101, 0.3}},
-                {"☂️", {556, 262, 82, 82, -0.4}},
-                {"🕯️", {786, 256, 76}, "task8"},
-                {"🪞", {880, 142, 101}},
-                {"🎩", {790, 160, 79, 79, -0.1}},
-                {"🗝️", {894, 262, 72, 72, 0.5}},
-                {"🕸️", {708, 350, 74}},
-                {"🦇", {850, 346, 79}},
-                {"🔔", {906, 360, 70}},
-                {"🪣", {364, 458, 84}},
-                {"🪜", {590, 452, 84, 84, 0.35}, "task9"},
-                {"🐀", {506, 484, 72}},
-                {"⛏️", {412, 556, 98, 98, 0.2}},
-                {"🪨", {500, 568, 86}},
-                {"🥾", {284, 560, 86}},
-                {"🔎", {98, 494, 94}},
-                {"🪶", {190, 480, 84, 84, 0.3}},
-                {"☕", {96, 582, 79}},
-                {"🛶", {784, 494, 103}},
-                {"🐡", {874, 448, 67}},
-                {"🦑", {856, 556, 74}},
-                {"🧦", {650, 560, 74}},
-                {"🕷️", {660, 468, 55}},
-                {"pictures/places/levelext/folders_page2.svg", {512, 350, 940, 540}, "page2"},
-                {"⛵", {564, 356, 92, 92, 0.3}},
-                {"🐠", {732, 284, 92, 92, 0.3}},
-                {"📓", {372, 332, 92, 92, -0.3}},
-                {"🧤", {204, 584, 92, 92, 0.3}},
-                {"🪙", {828, 320, 90, 90, -0.3}},
-                {"📻", {84, 212, 85, 85, -0.3}},
-                {"🍾", {948, 176, 80, 80, -0.2}},
-                {"🐙", {528, 236, 75, 75, -0.2}},
-                {"🌂", {300, 296, 72, 72, -0.3}},
-                {"🔔", {804, 236, 72, 72, 0.2}},
-                {"🧳", {696, 416, 66, 66, 0.1}},
-                {"📰", {456, 476, 63, 63, 0.2}},
-                {"⌚", {948, 440, 61, 61, 0.3}},
-                {"💼", {948, 512, 57, 57, 0.3}},
-                {"🐌", {660, 284, 56, 56, 0.1}},
-                {"🪵", {276, 428, 56, 56, 0.2}},
-                {"⛵", {250, 220, 110}},
-                {"🚢", {362, 226, 101}},
-                {"🐦", {336, 164, 62}},
-                {"🏗️", {168, 222, 88}, "task5"},
-                {"🐋", {600, 258, 79}},
-                {"pictures/things/mask_trinket.svg", {752, 196, 62, 62, 0.15}, "task4"},
-                {"📷", {470, 164, 98, 98, -0.1}},
-                {"🎞️", {470, 300, 91, 91, 0.3}},
-                {"🪝", {84, 306, 86}},
-                {"🚬", {572, 172, 67}},
-                {"🎩", {866, 150, 96, 96, 0.1}},
-                {"🔍", {888, 248, 101, 101, 0.3}},
-                {"⚓", {80, 126, 79, 79, -0.2}},
-                {"🛟", {106, 424, 96}},
-                {"🐟", {208, 392, 79, 79, 0.2}},
-                {"🦀", {300, 372, 72}},
-                {"📦", {350, 466, 91}},
-                {"🚚", {238, 496, 96}},
-                {"🛢️", {164, 510, 72}},
-                {"pictures/things/lighthouse.svg", {640, 396, 56, 90}, "task6"},
-                {"🧭", {528, 454, 91}},
-                {"📍", {668, 338, 55}},
-                {"🎫", {446, 398, 82, 82, -0.4}},
-                {"☎️", {906, 368, 96}},
-                {"📮", {764, 376, 84}},
-                {"✉️", {800, 458, 94, 94, -0.2}},
-                {"🗝️", {722, 486, 74, 74, 0.5}},
-                {"🕶️", {884, 478, 91, 91, 0.1}},
-                {"🪢", {420, 546, 89}},
-                {"🦪", {90, 566, 77}},
-                {"🥃", {318, 572, 72}},
-                {"🐚", {530, 564, 72}},
-                {"🎣", {626, 548, 108}},
-                {"🧣", {828, 566, 91}},
-                {"🕰️", {732, 576, 77}},
-                {"pictures/places/levelext/folders_page1.svg", {512, 350, 940, 540}, "page1"},
-                {"📒", {408, 248, 92, 92, 0.2}},
-                {"🪛", {948, 488, 92, 92, 0.3}},
-                {"⚙️", {288, 248, 92, 92, 0.2}},
-                {"🔌", {144, 452, 92, 92, 0.2}},
-                {"☎️", {804, 344, 92, 92, 0.3}},
-                {"🖍️", {660, 272, 82, 82, -0.2}},
-                {"🛞", {204, 224, 82, 82, -0.2}},
-                {"📜", {840, 416, 71, 71, 0.2}},
-                {"🧷", {792, 584, 66, 66, -0.2}},
-                {"💵", {756, 452, 65, 65, -0.3}},
-                {"🔒", {348, 296, 65, 65, 0.2}},
-                {"📓", {828, 260, 65, 65, 0.1}},
-                {"🪝", {264, 176, 63, 63, -0.2}},
-                {"🔗", {612, 500, 59, 59, -0.3}},
-                {"📁", {480, 428, 58, 58, 0.3}},
-                {"📐", {90, 150, 115, 115, 0.2}},
-                {"🔧", {196, 140, 91, 91, -0.5}},
-                {"⚙️", {116, 244, 91}},
-                {"pictures/things/ship_propeller.svg", {186, 310, 86}, "task1"},
-                {"⛓️", {96, 350, 91}},
-                {"🔩", {244, 398, 74, 74, 0.4}},
-                {"🪛", {272, 158, 94, 94, 0.9}},
-                {"📎", {628, 152, 67, 67, 0.3}},
-                {"🔦", {566, 220, 101, 101, 0.2}},
-                {"🛢️", {600, 340, 96}},
-                {"pictures/things/periscope.svg", {486, 330, 52, 84, -0.12}, "task2"},
-                {"🧲", {422, 376, 79, 79, -0.4}},
-                {"💡", {330, 372, 74, 74, 0.4}},
-                {"🔋", {538, 400, 70, 70, -0.3}},
-                {"🪙", {660, 196, 58}},
-                {"🪙", {690, 210, 53}},
-                {"💰", {902, 132, 94}},
-                {"🧾", {900, 244, 86, 86, 0.2}},
-                {"🖋️", {744, 262, 91, 91, 0.5}},
-                {"🧮", {900, 362, 94}},
-                {"pictures/things/porthole.svg", {720, 392, 78}, "task3"},
-                {"🗜️", {640, 432, 91}},
-                {"🔨", {300, 470, 103, 103, 0.2}},
-                {"🪚", {414, 478, 110, 110, -0.2}},
-                {"🧰", {92, 566, 113}},
-                {"📏", {208, 550, 106, 106, 0.5}},
-                {"✂️", {322, 576, 79, 79, -0.8}},
-                {"🧤", {420, 578, 82}},
-                {"☕", {824, 500, 94}},
-                {"📌", {706, 492, 60}},
-                {"🧯", {536, 534, 108}},
-                {"🖇️", {628, 560, 65}},
-                {"🔑", {724, 572, 74, 74, 0.6}},
-                {"⏱️", {862, 584, 77}},
-                {"pictures/places/levelext/folders_light.svg", {512, 384, 1366, 768}, "light"},
-            },
-        .way_back = {972, 584, 88, 44},
-        .ambience = {"common/audio/levelext/aud_folders_env"},
-        .replay_ambience = {{"common/audio/levelext/aud_secretroom_ext_env"}},
+const HoSceneTable folders = {
+    .name = "folders",
+    .host = "rm_secretroom_ext",
+    .tasks = {"task1", "task2", "task3", "task4", "task5", "task6", "task7", "task8", "task9"},
+    .backdrop = "pictures/places/levelext/folders.svg",
+    .way_back = {972, 584, 88, 44},
+    .ambience = {"common/audio/levelext/aud_folders_env"},
+    .replay_ambience = {{"common/audio/levelext/aud_secretroom_ext_env"}},
 };
+
+std::string Numbered(std::string_view name, int index) {
+  return Join(name, std::to_string(index + 1));
+}
+
+// Each sheet was drawn as a search of its own. The last one lies lowest, and what follows a sheet lies on it.
+HoSceneTable TableFor(const Story& story) {
+  HoSceneTable table = folders;
+  const auto add_as_drawn = [&](const std::string& picture, std::string name = {}) {
+    const Rect frame = story.platform.shapes.FrameOf(picture);
+    table.props.push_back({picture, {frame.Middle().x, frame.Middle().y, frame.w, frame.h}, std::move(name)});
+  };
+  for (int page = page_count - 1; page >= 0; --page) {
+    const std::string sheet = Numbered("folders_page", page);
+    table.props.push_back(
+        {Join("pictures/places/levelext/", sheet, ".svg"), {512, 350, 940, 540}, Numbered("page", page)});
+    for (int i = 0; i < tasks_on_page; ++i) {
+      const std::string task = Numbered("task", page * tasks_on_page + i);
+      add_as_drawn(Join("pictures/things/", sheet, "/", task, ".svg"), task);
+    }
+    add_as_drawn(Join("pictures/places/levelext/", sheet, "_front.svg"));
+  }
+  table.props.push_back({"pictures/places/levelext/folders_front.svg", {512, 384, 1366, 768}, "light"});
+  return table;
+}
 
 class Folders : public HoScene {
  public:
-  explicit Folders(Story& story) : HoScene(story, folders) {}
+  explicit Folders(Story& story) : HoScene(story, TableFor(story)) {}
 
   void Open() override {
     if (PageOnTop() != PageInPlay()) return TurnPage();
@@ -220,9 +79,6 @@ class Folders : public HoScene {
   }
 
  private:
-  static std::string Numbered(std::string_view name, int index) {
-    return Join(name, std::to_string(index + 1));
-  }
   const std::string& Task(int page, int i) const {
     return table_.tasks[static_cast<std::size_t>(page * tasks_on_page + i)];
   }

@@ -13,7 +13,8 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double move_time = 0.5;
+constexpr double move_time = 0.3;
+constexpr double step_time = 0.2;  // each step makes it longer by so much
 constexpr double look_time = 0.4;  // at the order that the skip gives
 constexpr double pulse_time = 1.2;
 
@@ -72,7 +73,7 @@ class Harbor : public Puzzle {
 
   void Draw() {
     for (int chip = 1; chip <= HarborChart::chips; ++chip) {
-      Chip(chip).SetPosition(Middle(chart_.PlaceOf(chip)));
+      Chip(chip).Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip)));
     }
     HideWays();
     Choose(0);
@@ -89,22 +90,22 @@ class Harbor : public Puzzle {
   void Choose(int chip) {
     chosen_ = chip;
     mark_.SetVisible(chip > 0);
-    if (chip > 0) mark_.SetPosition(Chip(chip).Position());
+    if (chip > 0) mark_.Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip)));
   }
 
   void ShowWays() {
-    for (const int place : chart_.WaysOf(chosen_)) {
+    for (const HarborChart::Way& way : chart_.WaysOf(chosen_)) {
       const std::string number = std::to_string(ways_.size() + 1);
-      const Object way = board_.Add({.name = Join("spr_harbor_cell_light_", number),
-                                     .kind = Kind::Picture,
-                                     .at = Middle(place),
-                                     .size = light_size,
-                                     .picture = "pictures/things/harbor_way.svg",
-                                     .on_press = [this, place] { MoveTo(place); }});
-      way.Animate(Property::Alpha, {{0, 3, 1}, {pulse_time / 2, 3, 0.7}, {pulse_time, 3, 1}}, {},
-                  {.loop = true});
-      story_.ShowCursorOver(way, Cursor::Hand);
-      ways_.push_back(way);
+      const Object light = board_.Add({.name = Join("spr_harbor_cell_light_", number),
+                                       .kind = Kind::Picture,
+                                       .at = Middle(way.back()),
+                                       .size = light_size,
+                                       .picture = "pictures/things/harbor_way.svg",
+                                       .on_press = [this, way] { Move(way); }});
+      light.Animate(Property::Alpha, {{0, 3, 1}, {pulse_time / 2, 3, 0.7}, {pulse_time, 3, 1}}, {},
+                    {.loop = true});
+      story_.ShowCursorOver(light, Cursor::Hand);
+      ways_.push_back(light);
     }
   }
   void HideWays() {
@@ -112,18 +113,21 @@ class Harbor : public Puzzle {
     ways_.clear();
   }
 
-  void MoveTo(int place) {
-    if (!chart_.Move(chosen_, place)) return;
-    HideWays();
-    PlayMove(story_, "aud_chip_replace2");
-    for (const Object& thing : {Chip(chosen_), mark_}) {
-      thing.Animate(Property::Position, {{move_time, 2, Middle(place).x, Middle(place).y}});
+  // The next chip can be chosen while this one is still on its way.
+  void Move(const HarborChart::Way& way) {
+    const double count = static_cast<double>(way.size()), seconds = move_time + count * step_time;
+    Keys keys;
+    for (const int place : way) {
+      const Vec at = Middle(place);
+      keys.push_back({seconds * static_cast<double>(keys.size() + 1) / count, 0, at.x, at.y});
     }
-    HoldPlayer(story_, move_time, [this] {
-      if (chart_.IsSolved()) return solved();
-      moved();
-      ShowWays();
-    });
+    for (const Object& thing : {Chip(chosen_), mark_}) thing.Animate(Property::Position, keys);
+    PlayMove(story_, "aud_chip_replace2");
+    chart_.Move(chosen_, way.back());
+    HideWays();
+    if (chart_.IsSolved()) return HoldPlayer(story_, seconds, solved);
+    moved();
+    ShowWays();
   }
 
   Story& story_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 namespace wendlecott {
 
@@ -40,14 +41,24 @@ int HarborChart::SignAt(int place) {
   return Find(place).sign;
 }
 
-std::vector<int> HarborChart::WaysOf(int chip) const {
-  std::vector<int> ways = Find(PlaceOf(chip)).beside;
-  std::erase_if(ways, [this](int place) { return std::ranges::count(chips_, place) > 0; });
+std::vector<HarborChart::Way> HarborChart::WaysOf(int chip) const {
+  std::vector<Way> ways = {{}};  // it begins where it lies
+  std::set<int> seen(chips_.begin(), chips_.end());
+  for (std::size_t i = 0; i < ways.size(); ++i) {
+    for (const int place : Find(ways[i].empty() ? PlaceOf(chip) : ways[i].back()).beside) {
+      if (!seen.insert(place).second) continue;
+      Way way = ways[i];
+      way.push_back(place);
+      ways.push_back(std::move(way));
+    }
+  }
+  ways.erase(ways.begin());
   return ways;
 }
 
 bool HarborChart::Move(int chip, int place) {
-  if (std::ranges::count(WaysOf(chip), place) == 0) return false;
+  const auto ends_there = [place](const Way& way) { return way.back() == place; };
+  if (std::ranges::none_of(WaysOf(chip), ends_there)) return false;
   chips_[static_cast<std::size_t>(chip - 1)] = place;
   return true;
 }

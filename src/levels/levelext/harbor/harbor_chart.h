@@ -1,6 +1,6 @@
 // The lock of the iron box: twelve chips lie in a chart of the harbour, on 18 places that are joined by
-// canals. Each can be pushed to a free place beside it. Two and two bear the same sign, and belong to the two
-// berths with that sign. All are counted from 1.
+// canals. Each can be pushed along them as far as the places are free. Two and two bear the same sign, and
+// belong to the two berths with that sign. All are counted from 1.
 #pragma once
 
 #include <array>
@@ -19,9 +19,11 @@ class HarborChart {
   static int SignAt(int place);  // 0 in the open water
 
   int PlaceOf(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
-  // The free places beside a chip.
-  std::vector<int> WaysOf(int chip) const;
-  // False when that is none of its ways.
+  // The shortest way to each free place that a chip can reach, the nearest first: all places that it passes,
+  // and the one where it ends.
+  using Way = std::vector<int>;
+  std::vector<Way> WaysOf(int chip) const;
+  // False when none of its ways ends there.
   bool Move(int chip, int place);
 
   bool IsSolved() const;

@@ -102,7 +102,6 @@ const PlaceTable items =
                            .tap_sound = "glow_metal_short",
                            .becomes = "pictures/things/lumbermans_axe.svg"}}},
 
-                // It looks whole as soon as the planks are on. That they are loose is seen from near.
                 {.name = "ladder_ext",
                  .size = panel_size,
                  .backdrop = desk,
@@ -113,12 +112,13 @@ const PlaceTable items =
                  .uses = {{.event = "use_planks",
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
-                           .becomes = "pictures/things/wooden_ladder.svg"},
+                           .becomes = "pictures/things/ladder_with_planks.svg"},
                           {.event = "use_nails6",
                            .after = {"use_planks"},
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
-                           .remark = "bbt_ladder_ext_use_nails"},
+                           .remark = "bbt_ladder_ext_use_nails",
+                           .becomes = "pictures/things/wooden_ladder.svg"},
                           {.event = "use_hammer_ext",
                            .after = {"use_nails6"},
                            .at = {130, 0, 150},

@@ -19,6 +19,7 @@ class KeyPath {
   // One of the ways through all holes.
   static const std::vector<Cell>& Solution();
 
+  const std::vector<Cell>& Way() const { return way_; }  // without the slot
   Cell Key() const { return way_.empty() ? slot : way_.back(); }
   // To the next hole in a row or column; false, and nothing has changed, when the key can't go there.
   bool CanStep(Cell to) const;
@@ -27,7 +28,7 @@ class KeyPath {
   bool IsSolved() const { return way_.size() == Solution().size(); }
 
  private:
-  std::vector<Cell> way_;  // without the slot
+  std::vector<Cell> way_;
 };
 
 }  // namespace wendlecott

@@ -1,7 +1,10 @@
 #include "levels/levelext/park_ext/path_board.h"
 
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 #include <string>
+#include <utility>
 
 #include "core/names.h"
 #include "interface/kit.h"
@@ -15,18 +18,25 @@ namespace {
 constexpr Vec board_size = {420, 420};
 constexpr double cell = 66;
 constexpr double first_cell = -2.5 * cell;  // the same to the left and above the middle
-constexpr Vec hole_area = {30, 30};         // where the hand must come for the key to follow
+constexpr double reach = 30;                // of a hole: so near the hand must come to it
 constexpr Vec stud_size = {52, 52};
 constexpr Vec slot_size = {62, 62};
 constexpr Vec key_size = {60, 60};
 constexpr Vec trace_size = {66, 16};
 
 constexpr double step_time = 0.3;
-constexpr double look_time = 1;  // at the whole way
+constexpr double hurry_time = 0.1;  // while the hand is far ahead
 constexpr double shrink_time = 0.3;
 
 Vec MiddleOf(KeyPath::Cell at) {
   return Vec{first_cell, first_cell} + Vec{(at.column - 1) * cell, (at.row - 1) * cell};
+}
+
+KeyPath::Cell HoleNear(Vec at) {
+  const auto count = [](double along) {
+    return 1 + static_cast<int>(std::lround((along - first_cell) / cell));
+  };
+  return {count(at.y), count(at.x)};
 }
 
 std::string NameOf(KeyPath::Cell hole) {
@@ -46,11 +56,7 @@ void PathBoard::Build(Object parent) {
   for (int row = 1; row <= KeyPath::size; ++row) {
     for (int column = 1; column <= KeyPath::size; ++column) {
       const KeyPath::Cell at = {row, column};
-      const Object hole = board_.Add({.name = NameOf(at),
-                                      .at = MiddleOf(at),
-                                      .depth = 2,
-                                      .input = false,
-                                      .area = Rect::Centred(hole_area)});
+      const Object hole = board_.Add({.name = NameOf(at), .at = MiddleOf(at), .depth = 2, .input = false});
       if (KeyPath::IsStud(at)) AddPicture(hole, "pictures/things/path_stud.svg", {}, stud_size);
       if (at == KeyPath::slot) AddPicture(hole, "pictures/things/path_slot.svg", {}, slot_size);
     }
@@ -65,51 +71,47 @@ void PathBoard::Build(Object parent) {
   closing_ = story_.closeups.closing.Subscribe([this](const std::string&) { touch_drag_off_.reset(); });
 }
 
-Object PathBoard::HoleAt(KeyPath::Cell at) const {
-  return story_.scene[NameOf(at)];
-}
-
 void PathBoard::Load(const Value&) {
   Reset();
 }
 
 void PathBoard::Reset() {
   path_.Reset();
+  run_ = 0;
+  is_running_ = false;
   traces_.DeleteChildren();
   key_.Stop(Property::Position).SetPosition(MiddleOf(KeyPath::slot));
 }
 
 void PathBoard::Take() {
   Play(story_, "clk_chip");
+  pace_ = hurry_time;
   Pointer& pointer = story_.platform.pointer;
-  hand_ = board_.Add({.name = "obj_wheelbarrow_drag",
-                      .at = board_.FromField(pointer.Place()),
-                      .input = false,
-                      .area = Rect::Centred(hole_area)});
+  hand_at_ = board_.FromField(pointer.Place());
+  hand_ = board_.Add({.name = "obj_wheelbarrow_drag", .at = hand_at_, .input = false});
   hand_.On(Touch::Drag, [this] { Follow(); });
   hand_.On(Touch::Drop, [this] { LetGo(); });
   pointer.StartDrag(hand_);
 }
 
-// Into the hole beside the key where the hand is by now, if it is free.
+// A quick hand leaves no hole out, and the key runs after it.
 void PathBoard::Follow() {
-  if (is_stepping_) return;
-  const auto [row, column] = path_.Key();
-  for (const KeyPath::Cell to : {KeyPath::Cell{row - 1, column}, KeyPath::Cell{row, column - 1},
-                                 KeyPath::Cell{row, column + 1}, KeyPath::Cell{row + 1, column}}) {
-    if (!path_.CanStep(to) || !hand_.Hits(HoleAt(to))) continue;
-    is_stepping_ = true;
-    ShowStep(to);
-    return HoldPlayer(story_, step_time, [this, to] {
-      is_stepping_ = false;
-      if (!hand_) return;  // let go on the way
-      path_.Step(to);
-      if (!path_.IsSolved()) return Follow();
-      story_.platform.pointer.StopDrag();
-      hand_.Delete();
-      HoldPlayer(story_, look_time, [this] { Win(); });
-    });
+  const Vec from = std::exchange(hand_at_, board_.FromField(story_.platform.pointer.Place()));
+  const Vec way = hand_at_ - from;
+  const int looks = 1 + static_cast<int>(std::hypot(way.x, way.y) / reach);
+  for (int look = 1; look <= looks; ++look) {
+    const Vec at = from + way * (1.0 * look / looks);
+    const KeyPath::Cell hole = HoleNear(at);
+    const Vec off = at - MiddleOf(hole);
+    if (std::max(std::abs(off.x), std::abs(off.y)) < reach) path_.Step(hole);
   }
+  if (path_.IsSolved()) {
+    story_.platform.pointer.StopDrag();
+    hand_.Delete();
+    story_.SetCursor(Cursor::Default);
+    lock_ = story_.locks.Lock();
+  }
+  if (!is_running_) Run();
 }
 
 void PathBoard::LetGo() {
@@ -118,32 +120,38 @@ void PathBoard::LetGo() {
   Reset();
 }
 
-void PathBoard::ShowStep(KeyPath::Cell to) {
-  const Vec from = MiddleOf(path_.Key()), end = MiddleOf(to);
+// To the next hole on the way, until there is none.
+void PathBoard::Run() {
+  const std::size_t behind = path_.Way().size() - run_;
+  is_running_ = behind > 0;
+  if (is_running_) return Step(behind > 1 ? pace_ : step_time);
+  if (path_.IsSolved()) Win();
+}
+
+void PathBoard::Step(double seconds) {
+  const Vec from = run_ == 0 ? MiddleOf(KeyPath::slot) : MiddleOf(path_.Way()[run_ - 1]);
+  const Vec to = MiddleOf(path_.Way()[run_]);
   Play(story_, "chip_replace");
-  const double angle = from.x == end.x ? std::numbers::pi / 2 : 0;
-  AddPicture(traces_, "pictures/things/path_trace.svg", (from + end) * 0.5, trace_size, 0)
+  const double angle = from.x == to.x ? std::numbers::pi / 2 : 0;
+  AddPicture(traces_, "pictures/things/path_trace.svg", (from + to) * 0.5, trace_size, 0)
       .SetAngle(angle)
-      .FadeTo(1, step_time);
-  key_.Animate(Property::Position, {{step_time, 0, end.x, end.y}});
+      .FadeTo(1, seconds);
+  key_.Animate(Property::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}}, [this] {
+    ++run_;
+    Run();
+  });
 }
 
 void PathBoard::Skip() {
   Reset();
-  ShowWay(0);
-}
-
-void PathBoard::ShowWay(std::size_t step) {
-  if (path_.IsSolved()) return Win();
-  const KeyPath::Cell to = KeyPath::Solution()[step];
-  ShowStep(to);
-  HoldPlayer(story_, step_time, [this, to, step] {
-    path_.Step(to);
-    ShowWay(step + 1);
-  });
+  pace_ = step_time;
+  lock_ = story_.locks.Lock();
+  for (const KeyPath::Cell hole : KeyPath::Solution()) path_.Step(hole);
+  Run();
 }
 
 void PathBoard::Win() {
+  lock_.reset();
   touch_drag_off_.reset();
   Play(story_, "win_wheelbarrow");
   OpenBoard(story_, board_, shrink_time, "common/audio/levelext/aud_open_chest", [this] { solved(); });

@@ -22,21 +22,24 @@ class PathBoard : public Puzzle {
   void Skip() override;
 
  private:
-  Object HoleAt(KeyPath::Cell cell) const;
   void Take();
   void Follow();
   void LetGo();
-  void ShowStep(KeyPath::Cell to);
-  void ShowWay(std::size_t step);
+  void Run();
+  void Step(double seconds);
   void Win();
 
   Story& story_;
-  KeyPath path_;
+  KeyPath path_;  // as far as the hand has come
   Object board_;
   Object traces_;
   Object key_;
-  Object hand_;  // what the pointer drags; the key follows in steps
-  bool is_stepping_ = false;
+  Object hand_;  // what the pointer drags
+  Vec hand_at_;
+  bool is_running_ = false;  // the key, after the hand
+  double pace_ = 0;          // seconds for a hole while it is more than one behind
+  std::size_t run_ = 0;      // how many holes it has reached
+  InputLock lock_;           // from the last hole on
   std::optional<TouchDragOff> touch_drag_off_;
   Subscription closing_;
 };

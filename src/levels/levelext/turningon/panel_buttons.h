@@ -1,4 +1,4 @@
-// The buttons of the submarine's control panel. Each belongs into its own socket, turned until its sign
+// The buttons of the submarine's control panel. Each belongs in its own socket, turned until its sign
 // stands upright. Levers between the sockets swap what is in them.
 #pragma once
 

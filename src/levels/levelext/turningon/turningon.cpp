@@ -158,7 +158,8 @@ class TurningOn : public Puzzle {
   }
 
   void EndMove() {
-    HoldPlayer(story_, move_time, [this] {
+    const auto wait = panel_.IsSolved() ? HoldPlayer : WaitForPieces;
+    wait(story_, move_time, [this] {
       Draw();
       panel_.IsSolved() ? solved() : moved();
     });

@@ -158,7 +158,7 @@ class Underground : public Puzzle {
     PlayMove(story_, "aud_chip_replace1");
     const Vec to = PlaceOf(maze_.Bee());
     bee_.Animate(Property::Position, {{step_time, 0, to.x, to.y}});
-    HoldPlayer(story_, step_time, [this, had_honey] { Arrived(had_honey); });
+    Wait(step_time, had_honey);
   }
 
   // The grate carries the bee, who stays upright.
@@ -171,7 +171,12 @@ class Underground : public Puzzle {
     grate_.Animate(Property::Angle, {{turn_time, 3, grate_.Angle() + angle}});
     carrier_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, angle}});
     bee_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, -angle}});
-    HoldPlayer(story_, turn_time, [this, had_honey] { Arrived(had_honey); });
+    Wait(turn_time, had_honey);
+  }
+
+  void Wait(double seconds, bool had_honey) {
+    const auto wait = maze_.IsSolved() ? HoldPlayer : WaitForPieces;
+    wait(story_, seconds, [this, had_honey] { Arrived(had_honey); });
   }
 
   void Arrived(bool had_honey) {

@@ -1,0 +1,41 @@
+// What is seen of a thing within the square in which it is drawn, so that a press finds the thing that the
+// player means.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/geometry.h"
+
+namespace wendlecott {
+
+// A thing of the story; no colour, frame or backdrop.
+bool ShowsThing(std::string_view picture);
+
+class Shapes {
+ public:
+  explicit Shapes(std::filesystem::path assets) : assets_(std::move(assets)) {}
+
+  // Whether the picture covers a point, which is told from the middle of an object of that size. A finger's
+  // breadth around it and what it encloses belong to it.
+  bool Cover(const std::string& picture, Vec size, Vec point);
+  // Where a drawing lies in the place that it was drawn in, as its own frame tells.
+  Rect FrameOf(const std::string& picture) const;
+
+ private:
+  struct Shape {
+    int width = 1;
+    int height = 1;
+    std::vector<char> covered = {1};
+  };
+  std::string Read(const std::string& picture) const;
+  Shape Make(const std::string& picture, Vec size) const;
+
+  std::filesystem::path assets_;
+  std::unordered_map<std::string, Shape> shapes_;  // by picture and size
+};
+
+}  // namespace wendlecott
