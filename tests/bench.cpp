@@ -278,9 +278,9 @@ double LongestFrame() {
         clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
         return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
       };
-      painter.Prepare();
       Clock::time_point next = Clock::now();
-      for (double time = 0; time < seconds; time += step) {
+      for (int frame = 0; frame * step < seconds; ++frame) {
+        if (frame % 60 == 0) painter.Prepare();  // every second, as the window does
         const double start = working_time();
         platform.Advance(step);
         painter.Draw();

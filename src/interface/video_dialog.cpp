@@ -20,7 +20,8 @@ constexpr double bar_height = 124;  // black, below the film
 constexpr double bar_y = Screen::field_height - bar_height / 2;
 constexpr double film_y = (Screen::field_height - bar_height) / 2 + 4;
 constexpr double film_height = 612;
-constexpr double film_edge = 24;    // the holes above and below the picture
+constexpr double film_edge = 24;  // the holes above and below the picture
+constexpr Vec shot_size = {screen_size.x, film_height - 2 * film_edge};
 constexpr double line_width = 660;  // on the narrow screen
 
 // Someone who reads slowly has time to look at the pictures too.
@@ -150,6 +151,8 @@ void VideoDialog::PlayFilm(std::vector<Shot> shots, std::function<void(bool)> en
       {.kind = Kind::Picture, .at = {0, middle.y - film_y}, .size = screen_size, .picture = "#000000"});
   // Its ends lie beyond the screen.
   strip_.Add({.kind = Kind::Picture, .size = {screen_size.x + 88, film_height}, .picture = "frame:film"});
+  // Pictures that will be seen are made beforehand.
+  for (const Shot& shot : shots_) AddPicture(film_, shot.picture, {}, shot_size).SetVisible(false);
   ShowShot(0);
 }
 
@@ -175,11 +178,10 @@ void VideoDialog::ShowShot(std::size_t number) {
 }
 
 void VideoDialog::ShowPicture(std::string_view picture, int number, double fade, double seconds) {
-  const Vec size = {screen_size.x, film_height - 2 * film_edge};
   shot_ = strip_.Add({.depth = number + 1.0, .alpha = 0});
-  shot_.SetCrop(Rect::Centred(size));
+  shot_.SetCrop(Rect::Centred(shot_size));
   shot_.FadeTo(1, fade);
-  AddPicture(shot_, picture, {}, size)
+  AddPicture(shot_, picture, {}, shot_size)
       .Animate(Property::Scale, {{0, 0, 1, 1}, {seconds + shot_fade_time, 0, closer, closer}});
 }
 

@@ -21,7 +21,7 @@ class WindowStack : public Widget {
   // Closes the top window, back to where it came from. Any other window is left alone.
   void Hide(Object window);
 
-  // A window opens: what the player has in hand is laid down.
+  // A window opens: what the player has in hand is laid down, and a remark goes.
   Callback on_open = [] {};
 
   Object Top() const { return open_.empty() ? Object() : open_.back().window; }

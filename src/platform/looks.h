@@ -44,7 +44,7 @@ constexpr int touch_count = 8;
 
 enum class Kind {
   Group,    // only holds others
-  Picture,  // an emoji, a colour, a frame or a picture file
+  Picture,  // a colour, a frame or a picture file
   Text,
   Video,
   Particles,
@@ -96,7 +96,7 @@ struct Looks {
   // Where the pointer meets the object, around its place; its drawn size when absent.
   std::optional<Rect> area = {};
   bool draggable = false;
-  // An emoji, "#rrggbb", the name of a frame ("frame:..."), or the path of a picture file.
+  // "#rrggbb", the name of a frame ("frame:..."), or the path of a picture file.
   std::string picture = {};
   // The small name below a picture.
   std::string label = {};

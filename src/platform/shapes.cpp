@@ -19,8 +19,7 @@ constexpr std::string_view drawn_things = "pictures/things/";
 }  // namespace
 
 bool ShowsThing(std::string_view picture) {
-  const bool is_emoji = !picture.empty() && static_cast<unsigned char>(picture[0]) > 127;
-  return is_emoji || picture.starts_with(drawn_things);
+  return picture.starts_with(drawn_things);
 }
 
 bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
@@ -37,12 +36,15 @@ bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
                                                 cell(point.x, size.x, shape.width))];
 }
 
-Rect Shapes::FrameOf(const std::string& picture) const {
+std::optional<Rect> Shapes::DrawnAt(const std::string& picture) const {
   constexpr std::string_view word = "viewBox=\"";
+  const bool has_folder =
+      picture.starts_with(drawn_things) && picture.find('/', drawn_things.size()) != picture.npos;
+  if (!has_folder && !picture.ends_with("_front.svg")) return {};
   const std::string drawing = Read(picture);
   const std::size_t found = drawing.find(word);
+  if (found == drawing.npos) return {};
   Rect frame;
-  if (found == drawing.npos) return frame;
   std::istringstream(drawing.substr(found + word.size(), 80)) >> frame.x >> frame.y >> frame.w >> frame.h;
   return frame;
 }

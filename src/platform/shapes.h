@@ -3,6 +3,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -22,8 +23,9 @@ class Shapes {
   // Whether the picture covers a point, which is told from the middle of an object of that size. A finger's
   // breadth around it and what it encloses belong to it.
   bool Cover(const std::string& picture, Vec size, Vec point);
-  // Where a drawing lies in the place that it was drawn in, as its own frame tells.
-  Rect FrameOf(const std::string& picture) const;
+  // Where a picture lies that was drawn with its place: the things of a search, each in the folder of its
+  // scene, and the front of one.
+  std::optional<Rect> DrawnAt(const std::string& picture) const;
 
  private:
   struct Shape {

@@ -8,7 +8,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr int emoji_width = 1000;
 constexpr char32_t unknown = 0xFFFD;
 
 struct Character {
@@ -51,14 +50,6 @@ char32_t LowerCase(char32_t c) {
   return (even && c % 2 == 0) || (odd && c % 2 == 1) ? c + 1 : c;
 }
 
-bool IsEmoji(char32_t c) {
-  return c >= 0x1F000 || (c >= 0x2300 && c < 0x2400) || (c >= 0x2600 && c < 0x27C0);
-}
-
-bool JoinsEmoji(char32_t c) {
-  return c == 0x200D || (c >= 0xFE00 && c < 0xFE10);
-}
-
 int Width(char32_t c, const FontMetrics& metrics) {
   std::size_t place = 0;
   for (const auto [first, last] : character_blocks) {
@@ -66,8 +57,7 @@ int Width(char32_t c, const FontMetrics& metrics) {
     place += last - first + 1;
   }
   const bool is_accent = c >= 0x300 && c < 0x370;
-  if (is_accent || JoinsEmoji(c)) return 0;
-  return IsEmoji(c) ? emoji_width : metrics.widths['n' - ' '];
+  return is_accent ? 0 : metrics.widths['n' - ' '];
 }
 
 // Breaks one line of the text at blanks, and a word that is too wide anywhere.
@@ -140,11 +130,6 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
 Rect TextArea(Vec size, Align align) {
   const double x = align == Align::Left ? 0 : align == Align::Right ? -size.x : -size.x / 2;
   return {x, -size.y / 2, size.x, size.y};
-}
-
-bool IsEmoji(std::string_view character) {
-  const char32_t code = ReadCharacter(character, 0).code;
-  return IsEmoji(code) || JoinsEmoji(code);
 }
 
 int CharacterCount(std::string_view text) {

@@ -38,8 +38,6 @@ TextLayout LayOut(std::string_view text, const TextStyle& style);
 // Where a text of this size lies around its place.
 Rect TextArea(Vec size, Align align);
 
-// An emoji, or a sign that joins or colours the one before it.
-bool IsEmoji(std::string_view character);
 // The whole characters of a UTF-8 text: their number, and the text of the first of them.
 int CharacterCount(std::string_view text);
 std::string_view FirstCharacters(std::string_view text, int count);

@@ -20,15 +20,16 @@ void Steps::AddWay(std::string_view from, std::string_view to, std::function<boo
 
 std::vector<const Step*> Steps::OpenSteps() const {
   const Progress& progress = chapter_.progress;
-  const std::set<std::string_view> around = PlacesAround();
-  std::vector<const Step*> open;
+  const std::set<std::string_view> places = PlacesAround();
+  std::vector<const Step*> open, around;
   for (const Step& step : progress.steps) {
     const HintRecord* hint = HintOf(step.event);
     if (!hint || progress.IsEventDone(step.event) || !progress.AreAllDone(step.needs)) continue;
-    const bool is_around = hint->room == HintRecord::in_item || around.contains(hint->room);
-    if (is_around && CanBeReached(*hint)) open.push_back(&step);
+    if (!CanBeReached(*hint)) continue;
+    open.push_back(&step);
+    if (hint->room == HintRecord::in_item || places.contains(hint->room)) around.push_back(&step);
   }
-  return open;
+  return around.empty() ? open : around;
 }
 
 std::set<std::string_view> Steps::PlacesAround() const {

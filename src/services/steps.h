@@ -42,7 +42,7 @@ class Steps {
 
   // The steps that are not done, whose needs are done and that a hint can show, in the chapter's order. Steps
   // that can't be reached any more, behind a gate that is gone or in a finished close-up, are left out, and
-  // so are those in places from which the player couldn't walk back to where he is.
+  // so are those in places from which the player couldn't walk back to where he is, while there are others.
   std::vector<const Step*> OpenSteps() const;
 
   // Whether nothing is left to do in a close-up; the gates know.

@@ -6,23 +6,25 @@
 #include <set>
 
 #include "levels/chapters.h"
-#include "levels/common/story.h"
+#include "levels/common/story_room.h"
 
 namespace wendlecott {
 namespace {
 
-class ChapterPlan : public testing::TestWithParam<const char*> {};
+class ChapterPlan : public testing::TestWithParam<const char*> {
+ protected:
+  ChapterPlan() {
+    platform.profiles.Add("Ada");
+    game.AdoptProfile();
+    game.Start(GetParam());
+    EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{});
+  }
+
+  Platform platform{Options()};
+  Game game{platform, MakeChapter};
+};
 
 TEST_P(ChapterPlan, EveryStepCanBeReachedInTheOrderOfItsNeeds) {
-  Options options;
-  options.seed = 1;
-  Platform platform(options);
-  Game game(platform, MakeChapter);
-  platform.profiles.Add("Ada");
-  game.AdoptProfile();
-  game.Start(GetParam());
-  EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{});
-
   const std::vector<Step>& steps = StoryOf(game).progress.steps;
   std::set<std::string> done;
   for (std::size_t before = 1; before != done.size();) {
@@ -34,6 +36,17 @@ TEST_P(ChapterPlan, EveryStepCanBeReachedInTheOrderOfItsNeeds) {
     if (done.size() == before) break;
   }
   for (const Step& step : steps) EXPECT_TRUE(done.contains(step.event)) << step.event << " can't happen";
+}
+
+// A saved game knows them by nothing else.
+TEST_P(ChapterPlan, TheGreetingsOfARoomHaveNumbersOfTheirOwn) {
+  for (const auto& room : StoryOf(game).rooms.All()) {
+    const auto* place = dynamic_cast<const StoryRoom*>(room.get());
+    if (!place) continue;
+    std::set<int> numbers;
+    for (const ArrivalRow& row : place->Table().arrivals)
+      EXPECT_TRUE(numbers.insert(row.number).second) << place->Name() << " has two of number " << row.number;
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Story, ChapterPlan, testing::Values("level1", "level2", "level3", "levelext"));

@@ -2,30 +2,34 @@
 
 namespace wendlecott {
 
-std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room) {
-  const auto corner = [](const CloseUpRow* closeup, std::string name, std::string asleep_until,
-                         const auto& rows) {
-    return Corner{closeup,      std::move(name), std::move(asleep_until),
-                  rows.pickups, rows.uses,       rows.looks,
-                  rows.notes,   rows.taps,       rows.scenery};
-  };
-  const std::string& asleep_until =
-      table.closeups_asleep_until.empty() ? table.asleep_until : table.closeups_asleep_until;
-  std::vector<Corner> corners = {corner(nullptr, std::string(room), "", table)};
-  for (const CloseUpRow& row : table.closeups) corners.push_back(corner(&row, row.name, asleep_until, row));
-  return corners;
+Names Corner::Work() const {
+  Names work;
+  for (const UseRow& row : uses) work.push_back(row.event);
+  for (const LookRow& row : looks) {
+    if (!row.optional) work.push_back(row.event);
+  }
+  for (const NoteRow& row : notes) {
+    if (!row.event.empty()) work.push_back(row.event);
+  }
+  for (const PuzzleRow& row : closeup->puzzles) work.push_back(WinOf(row));
+  if (closeup->search) work.push_back(SearchWin());
+  return work;
 }
 
-std::vector<SearchThing> ThingsOf(const SearchRow& search, const Corner& corner) {
-  std::vector<SearchThing> things;
-  for (const std::string& task : search.tasks)
-    things.push_back({task, corner.Thing(Join(search.prefix, task))});
-  constexpr int unnamed = 6;
-  for (int i = 1; search.tasks.empty() && i <= unnamed; ++i) {
-    const std::string number = std::to_string(i);
-    things.push_back({number, corner.Thing(Join("ho_", number))});
+std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room) {
+  std::vector<Corner> corners;
+  const auto add = [&corners](const CloseUpRow* closeup, std::string_view name, Names after,
+                              const auto& rows) {
+    corners.push_back({closeup, std::string(name), std::move(after), rows.pickups, rows.uses, rows.looks,
+                       rows.notes, rows.taps, rows.scenery});
+  };
+  if (!room.empty()) add(nullptr, room, {}, table);
+  for (const CloseUpRow& row : table.closeups) {
+    Names after = row.after;
+    if (!table.asleep_until.empty()) after.push_back(table.asleep_until);
+    add(&row, row.name, std::move(after), row);
   }
-  return things;
+  return corners;
 }
 
 }  // namespace wendlecott

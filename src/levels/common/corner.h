@@ -13,7 +13,7 @@ namespace wendlecott {
 struct Corner {
   const CloseUpRow* closeup = nullptr;  // none for the room itself
   std::string name;                     // "roses", "park"
-  std::string asleep_until;             // of a close-up: nothing can be done there before this event
+  Names after;                          // nothing can be done there before
   const std::vector<PickupRow>& pickups;
   const std::vector<UseRow>& uses;
   const std::vector<LookRow>& looks;
@@ -35,6 +35,8 @@ struct Corner {
   std::string Coin() const { return Thing("collect"); }
   // What the small search of a close-up ends with.
   std::string SearchWin() const { return Join("win_", name); }
+  // What must be done in a close-up, beside taking things, before nothing is left to do there.
+  Names Work() const;
 };
 
 inline std::string ItemOf(const PickupRow& row) {
@@ -71,25 +73,16 @@ inline std::string BoardOf(const PuzzleRow& row) {
 }
 
 // What shows from the room that a thing still lies in its close-up.
-inline std::string CopyOf(const Corner& corner, const PickupRow& row, std::string_view room) {
-  return Join("spr_", room, "_", corner.name, "_", GetObjectName(row.event));
-}
-inline std::string CopyOfCoin(const Corner& corner, std::string_view room) {
-  return Join("spr_", room, "_", corner.name, "_collect");
+inline std::string CopyOf(const Corner& corner, std::string_view thing, std::string_view room) {
+  return Join("spr_", room, "_", corner.name, "_", thing);
 }
 
-// The room itself comes first, under its short name.
+// The room itself comes first, under its short name; complex items lie in none.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
 
 // An event that a table may leave out.
 inline Names OneOrNone(const std::string& event) {
   return event.empty() ? Names() : Names{event};
 }
-
-struct SearchThing {
-  std::string task;
-  std::string object;
-};
-std::vector<SearchThing> ThingsOf(const SearchRow& search, const Corner& corner);
 
 }  // namespace wendlecott

@@ -6,21 +6,21 @@
 namespace wendlecott {
 
 void Happenings::Init() {
-  for (const SceneRow& row : table_.scenes) {
-    HintRecord hint = {.type = HintType::Click, .room = room_};
-    if (!row.closeup.empty()) {
-      hint.zz = site_.CloseUpOf(row.closeup);
-      hint.zz_gate = site_.WayTo(row.closeup);
-    }
-    story_.rules.steps.AddHint(row.event, std::move(hint));
+  for (const SceneRow& row : site_.table.scenes) {
+    site_.AddHint(site_.CornerOf(row.closeup), row.event, HintType::Click);
   }
-  if (table_.clue_search) traces_.emplace(story_, *table_.clue_search, room_);
-  if (room_.empty()) return;
+  for (const CloseUpRow& row : site_.table.closeups) {
+    if (row.ambience.empty()) continue;
+    CloseUpHooks& hooks = site_.HooksOf(row.name);
+    Append(hooks.PreOpen, [this, &row] { ListenTo(&row); });
+    Append(hooks.Close, [this] { ListenTo(nullptr); });
+  }
+  if (site_.table.clue_search) traces_.emplace(story_, *site_.table.clue_search, site_.room);
   listens_.push_back(story_.moved_on.Subscribe([this] { GoOnSoon(); }));
-  listens_.push_back(story_.rules.turn.look.Subscribe([this] {
-    if (is_waiting_) GoOn();
-  }));
   listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOnSoon(); }));
+  listens_.push_back(story_.rules.turn.look.Subscribe([this] {
+    if (waits_) GoOn();
+  }));
 }
 
 void Happenings::PreOpen() {
@@ -30,7 +30,7 @@ void Happenings::PreOpen() {
 
 void Happenings::Open() {
   PlayAmbience();
-  if (table_.open) table_.open(story_);
+  if (site_.table.open) site_.table.open(story_);
   Greet();
   GoOn();
 }
@@ -44,11 +44,19 @@ void Happenings::Show(const std::string& event, const Acts& acts, Callback end) 
   });
 }
 
+void Happenings::TakeWay(const std::string& opened_by) {
+  for (const WayRow& row : site_.table.ways) {
+    if (!row.at_once || std::ranges::count(row.after, opened_by) == 0 || !story_.AllDone(row.after)) continue;
+    story_.rules.gates.GotoRoom(row.to);
+    story_.closeups.CloseSubRoom();
+  }
+}
+
 // Light and sounds
 
 void Happenings::ShowLight() {
-  const double light = table_.dark_until.empty() || story_.Done(table_.dark_until) ? 1 : 0;
-  story_.scene[room_].SetTint({light, light, light});
+  const double light = site_.table.dark_until.empty() || story_.Done(site_.table.dark_until) ? 1 : 0;
+  story_.scene[site_.room].SetTint({light, light, light});
 }
 
 void Happenings::ListenTo(const CloseUpRow* closeup) {
@@ -64,7 +72,7 @@ void Happenings::PlayAmbience() {
       if (story_.AllDone(row.after) && !is_over) tracks.push_back(Join("common/audio/", row.track));
     }
   };
-  add(table_.ambience);
+  add(site_.table.ambience);
   if (near_) {
     add(near_->ambience);
     for (const TrackRow& row : near_->ambience) std::erase(tracks, Join("common/audio/", row.instead_of));
@@ -83,11 +91,10 @@ void Happenings::ListenAgain() {
 
 // Each arrival counts once.
 void Happenings::Greet() {
-  if (table_.arrivals.empty()) return;
-  Value& greeted = story_.progress.StateOf(Join("opn_", GetObjectName(room_)))["greeted"];
-  for (std::size_t i = 0; i < table_.arrivals.size(); ++i) {
-    const ArrivalRow& row = table_.arrivals[i];
-    Value& is_greeted = greeted[std::to_string(i + 1)];
+  if (site_.table.arrivals.empty()) return;
+  Value& greeted = story_.progress.StateOf(Join("opn_", GetObjectName(site_.room)))["greeted"];
+  for (const ArrivalRow& row : site_.table.arrivals) {
+    Value& is_greeted = greeted[std::to_string(row.number)];
     if (is_greeted.Flag() || !story_.AllDone(row.after)) continue;
     is_greeted = true;
     Perform(story_, row.acts);
@@ -95,14 +102,14 @@ void Happenings::Greet() {
 }
 
 const SceneRow* Happenings::NextScene() const {
-  for (const SceneRow& row : table_.scenes) {
+  for (const SceneRow& row : site_.table.scenes) {
     if (!story_.Done(row.event) && story_.IsDue(row.event)) return &row;
   }
   return nullptr;
 }
 
 const WayRow* Happenings::NextWay() const {
-  for (const WayRow& row : table_.ways) {
+  for (const WayRow& row : site_.table.ways) {
     if (row.by_itself && !story_.Done(EndOf(row)) && story_.IsDue(EndOf(row))) return &row;
   }
   return nullptr;
@@ -110,30 +117,30 @@ const WayRow* Happenings::NextWay() const {
 
 // By the clock, and never at once: all that belongs to an event comes before the next one.
 void Happenings::GoOnSoon() {
-  if (story_.rooms.GetCurrentRoom() != room_) return;
+  if (story_.rooms.GetCurrentRoom() != site_.room) return;
   story_.timers.DelayFunc(
       0, [this] { GoOn(); }, "story_goes_on");
 }
 
 void Happenings::GoOn() {
-  is_waiting_ = false;
-  if (story_.rooms.GetCurrentRoom() != room_ || !running_.empty()) return;
+  waits_ = false;
+  if (story_.rooms.GetCurrentRoom() != site_.room || !running_.empty()) return;
   const SceneRow* scene = NextScene();
   const WayRow* way = scene ? nullptr : NextWay();
   const bool looks_for_traces = !scene && !way && traces_ && traces_->IsOpen();
   if (!scene && !way && !looks_for_traces) return ListenAgain();
 
   const std::string closeup = scene && !scene->closeup.empty() ? site_.CloseUpOf(scene->closeup) : "";
-  if (!closeup.empty() && story_.rules.turn.IsNobodys()) {
-    Zoom zoom = ZoomOf(*std::ranges::find(table_.closeups, scene->closeup, &CloseUpRow::name));
+  const Turn& turn = story_.rules.turn;
+  if (!closeup.empty() && turn.IsNobodys()) {
+    Zoom zoom = ZoomOf(*site_.CornerOf(scene->closeup).closeup);
     zoom.from = story_.scene.Find(site_.WayTo(scene->closeup)).Position();
     story_.closeups.GotoSubRoom(closeup, zoom);
   }
-  if (!story_.rules.turn.IsNobodys(closeup)) {
+  waits_ = !turn.IsNobodys(closeup);
+  if (waits_) {
     ListenAgain();
-    PutAwayWhatIsRead();
-    is_waiting_ = true;
-    return;
+    return PutAwayWhatIsRead();
   }
   if (scene) return Play(*scene);
   if (way) return story_.rooms.GotoRoom(way->to);

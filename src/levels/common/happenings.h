@@ -1,12 +1,11 @@
-// What happens in a room by itself: its light and its sounds, the scenes that come as soon as they are due
-// and the player has nothing else to do, the ways that lead on, and the search for traces.
+// What happens in a place: its light and its sounds, the steps that the player takes, the scenes that come as
+// soon as they are due and he has nothing else to do, the ways that lead on, and the search for traces.
 #pragma once
 
 #include <optional>
 #include <set>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "levels/common/site.h"
@@ -16,9 +15,7 @@ namespace wendlecott {
 
 class Happenings {
  public:
-  // The room's name, or "" for the chapter's complex items.
-  Happenings(Story& story, const PlaceTable& table, const Site& site, std::string room)
-      : story_(story), table_(table), site_(site), room_(std::move(room)) {}
+  explicit Happenings(Site& site) : site_(site), story_(site.story) {}
 
   void Init();
   // The player comes in.
@@ -27,14 +24,24 @@ class Happenings {
   // The next one, as soon as it may come.
   void GoOn();
 
-  // Shows what belongs to an event. Nothing comes by itself meanwhile, and the same is not shown again.
-  void Show(const std::string& event, const Acts& acts, Callback end);
+  // The player has used or looked at something: what the row shows, then its event and all that follows.
+  template <class Row>
+  void Finish(const Row& row) {
+    Show(row.event, row.shows, [this, &row] {
+      if (story_.Done(row.event)) return;
+      story_.Finish(row.event);
+      Take(site_, row.with_it);
+      Perform(story_, row.then);
+      TakeWay(row.event);
+    });
+  }
   bool Shows(std::string_view event) const { return running_.contains(event); }
 
-  // The close-up that is heard beside the room; none when the player leaves it.
-  void ListenTo(const CloseUpRow* closeup);
-
  private:
+  // Shows what belongs to an event. Nothing comes by itself meanwhile, and the same is not shown again.
+  void Show(const std::string& event, const Acts& acts, Callback end);
+  // A way that leads on at once, if this event has opened it.
+  void TakeWay(const std::string& opened_by);
   const SceneRow* NextScene() const;
   const WayRow* NextWay() const;
   void GoOnSoon();
@@ -42,18 +49,23 @@ class Happenings {
   void Play(const SceneRow& scene);
   void Greet();
   void ShowLight();
+  // The close-up that is heard beside the room; none when the player leaves it.
+  void ListenTo(const CloseUpRow* closeup);
   void PlayAmbience();
   void ListenAgain();
 
+  Site& site_;
   Story& story_;
-  const PlaceTable& table_;
-  const Site& site_;
-  const std::string room_;
   std::optional<Traces> traces_;
   const CloseUpRow* near_ = nullptr;            // the open close-up that has sounds of its own
   std::set<std::string, std::less<>> running_;  // events whose scenes the player sees now
-  bool is_waiting_ = false;                     // for the player
+  bool waits_ = false;                          // for the player, who is doing something else
   std::vector<Subscription> listens_;
 };
+
+// True when something here takes the dropped item, or answers it.
+bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object dragged);
+// Things to look at, notes to read, and things that only give a remark.
+void BindClicks(Site& site, Happenings& happenings);
 
 }  // namespace wendlecott

@@ -24,7 +24,7 @@ HoScene::HoScene(Story& story, HoSceneTable table)
       search_(Join(table_.name, EndingIn(story))),
       win_(Join("win_", search_)),
       stage_(StageOf(table_, story, table_.notes)),
-      place_(story, stage_, Name()) {
+      place_(MakeRoomSite(story, stage_, Name())) {
   if (!table_.reward.empty()) story.plan.Add({.event = win_, .gives = {table_.reward}});
 }
 
@@ -79,8 +79,9 @@ void HoScene::SetAsDrawn(HoProp& prop) const {
   } else {
     prop.picture = "pictures/things" / place.stem() / (prop.name + ".svg");
   }
-  const Rect frame = story_.platform.shapes.FrameOf(prop.picture);
-  prop.at = {frame.x + frame.w / 2, frame.y + frame.h / 2, frame.w, frame.h};
+  const std::optional<Rect> frame = story_.platform.shapes.DrawnAt(prop.picture);
+  if (!frame) story_.platform.log.Mistake(Join("there is no drawing ", prop.picture));
+  prop.at = Place(frame.value_or(Rect()));
 }
 
 void HoScene::AddTool(const HoTool& tool) {
@@ -197,14 +198,8 @@ void HoScene::Ask(std::string_view text, std::vector<std::string> parameters) co
   ShowInList(line_.Parent().Name());
 }
 
-void HoScene::PlaySfx(std::string_view sound) const {
-  if (!sound.empty()) story_.PlaySfx(sound);
-}
-
-void HoScene::Tap(Object object, std::string remark, std::string sound) const {
-  PlaySfx(sound);
-  if (!remark.empty()) story_.rules.captions.ShowBbt(remark);
-  Shake(story_, object);
+void HoScene::Tap(Object object, std::string_view remark, std::string_view sound) const {
+  AnswerTap(story_, object, remark, sound);
 }
 
 }  // namespace wendlecott

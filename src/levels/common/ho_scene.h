@@ -91,9 +91,9 @@ class HoScene : public Room {
   const HoTool* ToolFor(std::string_view task) const;
   Value& Record() const { return story_.progress.StateOf(win_); }
   // Plays a sound below "common/audio/".
-  void PlaySfx(std::string_view sound) const;
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(sound); }
   // A click that changes nothing: a sound, a remark, and the thing shakes.
-  void Tap(Object object, std::string remark, std::string sound) const;
+  void Tap(Object object, std::string_view remark, std::string_view sound) const;
   // Something that the player drags from its place. A drop that `use` refuses is a wrong one.
   void MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const;
   // Shows a group of the scene's own in the list, in place of the texts.

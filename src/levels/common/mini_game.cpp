@@ -16,7 +16,7 @@ class MiniGame : public Room {
         story_(story),
         table_(std::move(table)),
         stage_(StageOf(table_, story)),
-        place_(story, stage_, Name()),
+        place_(MakeRoomSite(story, stage_, Name())),
         host_(story, Join(table_.name, EndingIn(story)), std::move(puzzle)) {}
 
   void Init() override {

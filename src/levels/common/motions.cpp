@@ -83,6 +83,12 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
   HoldPlayer(story, part_time, std::move(end));
 }
 
+void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {
+  story.PlaySfx(sound);
+  if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+  Shake(story, thing);
+}
+
 void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use) {
   const Object home = thing.Parent();
   const double depth = thing.Depth();

@@ -23,6 +23,9 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
 // It only moves a little.
 void Shake(Story& story, Object thing, Callback end = {});
 
+// A click that changes nothing: a sound below "common/audio/", a remark, and the thing moves a little.
+void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound);
+
 // The player can drag a thing from its place. It goes back there, unless `use` takes it where it was dropped.
 void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use);
 

@@ -28,8 +28,13 @@ class Puzzle;
 using Then = std::function<void(Story&)>;
 using Names = std::vector<std::string>;
 
-// Where a thing stands: on the field, or from the middle of its close-up. What isn't written is as usual, and
-// a thing without a place finds one by itself.
+// In the place where it was drawn, but nearer.
+struct Nearer {
+  double depth;
+};
+
+// Where a thing stands: on the field, or from the middle of its close-up. What isn't written is as usual: the
+// thing stands where it was drawn, or finds a place by itself.
 struct Place {
   std::optional<Vec> at = {};
   Vec size = {};
@@ -38,6 +43,8 @@ struct Place {
 
   Place() = default;
   Place(Vec where) : at(where) {}
+  Place(Nearer by) : depth(by.depth) {}
+  Place(const Rect& area) : at(area.Middle()), size{area.w, area.h} {}
   Place(double x, double y, double width = 0, double height = 0, double tilt = 0, double how_near = 0)
       : at(Vec{x, y}), size{width, height > 0 ? height : width}, angle(tilt), depth(how_near) {}
 };
@@ -80,10 +87,8 @@ struct UseRow {
   std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
   std::string remark = {};
   std::string group = {};  // uses that belong together: the remark is that of the next one missing
-  bool in_order = false;   // of the group: asks for the first one missing, not for the next by number
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
-  std::string thing = {};  // a thing of the scenery that is dragged there; the use then needs no item
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
   Names stays_until = {};    // what was put there is seen until all of these have happened
@@ -105,10 +110,9 @@ struct LookRow {
   bool person = false;       // someone to talk to
   bool stays = false;        // the thing is still there afterwards
   bool optional = false;     // the story can do without it, and no hint leads there
-  Place moves_to = {};       // the thing slides there and stays
   std::string becomes = {};  // as of a use
   Names with_it = {};
-  Acts shows = {};
+  Acts shows = {};  // in place of lifting the thing away
   Acts then = {};
 };
 
@@ -121,7 +125,6 @@ struct NoteRow {
   std::string text = {};
   std::string remark = {};
   std::string event = {};  // that reading it completes
-  bool optional = false;   // its close-up can be finished without it
   Names with_it = {};      // pickups that lie under it, taken once it has been read
   Acts then = {};
 };
@@ -166,12 +169,10 @@ struct CoverRow {
   Vec slides = {0, 60};
 };
 
-// A small search in a close-up or in the panel of an item. The things are called by the names of their tasks;
-// without any there are six, "spr_<closeup>_ho_1" and so on.
+// A small search in a close-up or in the panel of an item. Each thing is the task of its name, without "ho_".
 struct SearchRow {
   Names after;
-  Names tasks = {};
-  std::string prefix = {};  // of the things, before the names of their tasks
+  Names things = {"ho_1", "ho_2", "ho_3", "ho_4", "ho_5", "ho_6"};  // "spr_<closeup>_ho_1"
   std::vector<Place> places = {};
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
@@ -186,12 +187,12 @@ struct CoinRow {
   int number = 0;
   Names after = {};
   Place at = {};
-  bool keeps_open = true;  // the close-up isn't finished before it is taken
 };
 
 struct CloseUpRow {
   std::string name;         // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
   Place at = {};            // of the way to it, in the room
+  Names after = {};         // nothing can be done there before
   std::string inside = {};  // the way to it lies in another close-up
   CoinRow coin = {};
   bool stays = false;  // the way to it is there even when nothing is left to do
@@ -210,8 +211,7 @@ struct CloseUpRow {
   std::vector<PuzzleRow> puzzles = {};
   std::optional<SearchRow> search = {};
 
-  Then open = {};
-  Then close = {};
+  Then open = {};  // each time the player comes there
 };
 
 // A scene that comes by itself as soon as it is due and the player is in the room with nothing else to do;
@@ -233,6 +233,7 @@ struct GiftRow {
 
 // Once, when the player comes in after these events.
 struct ArrivalRow {
+  int number = 1;  // of those in the room, for saved games
   Names after = {};
   Acts acts;
 };
@@ -248,9 +249,9 @@ struct ClueSearchRow {
   std::string number;
   Names after = {};
   std::vector<ClueRow> clues;
-  double looks_around = 3.2;  // the detective, before it begins
-  bool stays = false;         // what was found is seen in its light on every later visit
-  Acts then = {};             // once it has begun; not when the player only comes back to it
+  Acts shows;          // while the detective looks around
+  bool stays = false;  // what was found is seen in its light on every later visit
+  Acts then = {};      // once it has begun; not when the player only comes back to it
 };
 
 // A way to another room, scene or puzzle.
@@ -258,11 +259,10 @@ struct WayRow {
   std::string to;  // "rm_hall", "ho_bar", "mg_trap"; those of scenes and puzzles close with the win
   Names after = {};
   Place at = {};
-  Cursor cursor = Cursor::Up;
-  std::string instead_of = {};  // a close-up whose place it takes until it is won
-  bool at_once = false;         // the player goes there as soon as it opens
-  bool glows = true;            // while the player can take it
-  bool by_itself = false;       // takes the player there until it is won, or was seen once
+  std::string behind = {};  // the close-up that opens it, and whose place it has
+  bool hides_it = false;    // the close-up is gone until the way has been won
+  bool at_once = false;     // the player goes there as soon as it opens
+  bool by_itself = false;   // takes the player there until it is won, or was seen once
 };
 
 struct PlaceTable {
@@ -281,8 +281,7 @@ struct PlaceTable {
   std::vector<TapRow> taps = {};
   std::vector<SceneryRow> scenery = {};
 
-  std::string asleep_until = {};           // nothing is of interest before this event
-  std::string closeups_asleep_until = {};  // the close-ups, when the collectors' things wake earlier
+  std::string asleep_until = {};  // nothing is of interest before this event
   std::string dark_until = {};
   std::string collectible = {};  // "get_collect_item_1_1"
   Place collectible_at = {};

@@ -16,7 +16,7 @@ template <class Table>
 PlaceTable StageOf(const Table& table, const Chapter& chapter, std::vector<NoteRow> notes = {}) {
   PlaceTable stage = {.notes = std::move(notes), .backdrop = table.backdrop};
   if (table.has_way_back && !IsReplay(chapter)) {
-    stage.ways = {{.to = table.host, .at = table.way_back, .cursor = Cursor::Down}};
+    stage.ways = {{.to = table.host, .at = table.way_back}};
   }
   return stage;
 }

@@ -1,63 +1,47 @@
 #include "levels/common/site.h"
 
-#include "core/names.h"
+#include <algorithm>
+#include <utility>
+
+#include "levels/common/motions.h"
+#include "levels/common/things.h"
+#include "levels/common/variant.h"
 
 namespace wendlecott {
 
-namespace {
+Site::Site(Story& its_story, const PlaceTable& its_table, std::string its_room)
+    : story(its_story),
+      table(its_table),
+      room(std::move(its_room)),
+      name(PlaceName(story, room)),
+      corners(CornersOf(table, name)),
+      presence(story) {}
 
-class RoomSite : public Site {
- public:
-  RoomSite(Story& story, std::string room) : story_(story), room_(std::move(room)) {}
+const Corner& Site::CornerOf(std::string_view closeup) const {
+  const auto corner = std::ranges::find(corners, closeup, &Corner::name);
+  if (corner != corners.end()) return *corner;
+  if (!closeup.empty()) story.platform.log.Mistake(Join("there is no close-up ", closeup));
+  return corners.front();
+}
 
-  std::string CloseUpOf(std::string_view corner) const override { return Join("zz_", corner); }
-  std::string WayTo(std::string_view corner) const override {
-    return Join("gzz_", GetObjectName(room_), "_", corner);
-  }
-  std::string SoundOf(std::string_view) const override { return std::string(GetObjectName(room_)); }
-  CloseUpHooks& Define(std::string_view corner) const override {
-    return story_.closeups.Define(CloseUpOf(corner));
-  }
-  CloseUpHooks* HooksOf(std::string_view corner) const override {
-    return story_.closeups.HooksOf(CloseUpOf(corner));
-  }
-  bool LiesOn(Object dragged, Object place, std::string_view corner) const override {
-    return story_.ApplyObj(dragged, place, !corner.empty());
-  }
-  std::string SearchIn(std::string_view corner) const override { return CloseUpOf(corner); }
-  std::string HintRoom() const override { return room_; }
-  std::string PlanRoom() const override { return room_; }
+void Site::AddHint(const Corner& corner, const std::string& event, HintType type, std::string_view object,
+                   std::string_view item) const {
+  HintRecord record = HintIn(corner);
+  record.type = type;
+  record.inv_obj = item;
+  (type == HintType::Get ? record.get_obj : record.use_place) = object;
+  story.rules.steps.AddHint(event, std::move(record));
+}
 
- private:
-  Story& story_;
-  const std::string room_;
-};
+void Site::Tell(const Corner& corner, Plan::Part part) const {
+  part.after.insert(part.after.end(), corner.after.begin(), corner.after.end());
+  Locate(corner, part);
+  story.plan.Add(part);
+}
 
-class ItemSite : public Site {
- public:
-  explicit ItemSite(Story& story) : story_(story) {}
-
-  std::string CloseUpOf(std::string_view corner) const override { return Join("deploy_inv_", corner); }
-  std::string WayTo(std::string_view corner) const override { return Join("inv_", corner); }
-  std::string SoundOf(std::string_view corner) const override { return std::string(corner); }
-  CloseUpHooks& Define(std::string_view corner) const override {
-    return story_.ui.hud.item_panel.Define(WayTo(corner));
-  }
-  CloseUpHooks* HooksOf(std::string_view corner) const override {
-    return story_.ui.hud.item_panel.HooksOf(WayTo(corner));
-  }
-  bool LiesOn(Object dragged, Object place, std::string_view corner) const override {
-    return story_.rules.items.ApplyInv(dragged, place, WayTo(corner));
-  }
-  std::string SearchIn(std::string_view corner) const override { return WayTo(corner); }
-  std::string HintRoom() const override { return std::string(HintRecord::in_item); }
-  std::string PlanRoom() const override { return {}; }  // an item can be opened anywhere
-
- private:
-  Story& story_;
-};
-
-}  // namespace
+void Site::Tap(Object thing, std::string_view sound, std::string_view remark) const {
+  AnswerTap(story, thing, remark, sound.empty() ? "" : Join(story.name, "/aud_xx_", sound));
+}
 
 void Append(Callback& hook, Callback call) {
   hook = [first = std::move(hook), call = std::move(call)] {
@@ -66,12 +50,237 @@ void Append(Callback& hook, Callback call) {
   };
 }
 
-std::unique_ptr<Site> MakeRoomSite(Story& story, std::string room) {
-  return std::make_unique<RoomSite>(story, std::move(room));
+namespace {
+
+// A room with its close-ups
+
+class RoomSite : public Site {
+ public:
+  using Site::Site;
+
+  std::string CloseUpOf(std::string_view closeup) const override { return Join("zz_", closeup); }
+  std::string WayTo(std::string_view closeup) const override { return Join("gzz_", name, "_", closeup); }
+  std::string SearchIn(std::string_view closeup) const override { return CloseUpOf(closeup); }
+  std::string_view SoundOf(const Corner&) const override { return name; }
+
+  void Define(std::string_view closeup) const override { story.closeups.Define(CloseUpOf(closeup)); }
+  CloseUpHooks& HooksOf(std::string_view closeup) const override {
+    return *story.closeups.HooksOf(CloseUpOf(closeup));
+  }
+  bool IsOpen(std::string_view closeup) const override {
+    return story.closeups.GetCurrentSubRoom() == CloseUpOf(closeup) && !story.closeups.IsZooming();
+  }
+  bool ShowsItem() const override { return false; }
+
+  void BindWayTo(const Corner& corner) override;
+  void Check(const Corner& corner) override;
+  void Give(const Corner& corner, const PickupRow& row) override {
+    story.ui.hud.inventory.InventoryItemAdd(ItemOf(row), corner.ObjectOf(row));
+  }
+  bool LiesOn(Object dragged, Object place, const Corner& corner) const override {
+    return story.ApplyObj(dragged, place, corner.closeup != nullptr);
+  }
+  const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const override;
+
+ private:
+  HintRecord HintIn(const Corner& corner) const override;
+  void Locate(const Corner&, Plan::Part& part) const override { part.room = room; }
+  void BindCoin(const Corner& corner);
+  // A small copy in the room of what lies in a close-up.
+  void BindCopy(const Corner& corner, std::string_view thing, Presence::Time time);
+};
+
+HintRecord RoomSite::HintIn(const Corner& corner) const {
+  if (!corner.closeup) return {.room = room};
+  const std::string closeup = CloseUpOf(corner.name), gate = GateTo(*corner.closeup);
+  const std::string& outer = corner.closeup->inside;
+  if (outer.empty()) return {.room = room, .zz = closeup, .zz_gate = gate};
+  return {
+      .room = room, .zz = CloseUpOf(outer), .zz_gate = WayTo(outer), .subzz = closeup, .subzz_gate = gate};
 }
 
-std::unique_ptr<Site> MakeItemSite(Story& story) {
-  return std::make_unique<ItemSite>(story);
+void RoomSite::BindWayTo(const Corner& corner) {
+  const CloseUpRow& row = *corner.closeup;
+  const Object way = story.scene[GateTo(row)];
+  way.On(Touch::Press, [this, &row] { story.rules.gates.GotoZz(row.name, ZoomOf(row)); });
+  story.rules.gates.BindHover(way, Cursor::Loupe);
+  // While another way takes its place it sleeps, and isn't seen.
+  Presence::Time before = {.after = corner.after};
+  for (const WayRow& other : table.ways) {
+    if (other.behind != row.name || !other.hides_it) continue;
+    presence.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Sleeper);
+    before.until = other.after;
+    presence.Add(way.Name(), {.until = other.after}, Presence::Kind::Picture);
+    presence.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Picture);
+  }
+  presence.Add(way.Name(), before, Presence::Kind::Sleeper);
+  presence.Add(story.rules.gates.AddSparkles(way), before, Presence::Kind::Picture);
+  Names work = corner.Work();
+  for (const PickupRow& pickup : corner.pickups) {
+    work.push_back(pickup.event);
+    if (!pickup.seen_at.at) continue;
+    BindCopy(corner, GetObjectName(pickup.event), {pickup.after, {pickup.event}});
+  }
+  if (row.coin.number > 0) BindCoin(corner);
+  if (row.stays) return;
+  story.rules.gates.SetRoomEvents(CloseUpOf(row.name), work, row.coin.number);
+  for (const std::string& event : work) {
+    story.events.AddSubscriber(
+        event, [this, &corner] { Check(corner); }, room);
+  }
+}
+
+void RoomSite::BindCoin(const Corner& corner) {
+  const CoinRow& coin = corner.closeup->coin;
+  const std::string object = corner.Coin();
+  presence.Add(object, {.after = coin.after});
+  if (corner.closeup->inside.empty()) BindCopy(corner, "collect", {coin.after, {EventOf(coin)}});
+  story.scene[object].On(Touch::Press,
+                         [this, &coin, object] { story.rules.collections.GetCollect2(coin.number, object); });
+  story.events.AddSubscriber(
+      EventOf(coin),
+      [this, &corner, object] {
+        story.scene.Find(object).Delete();
+        Check(corner);
+      },
+      room);
+}
+
+void RoomSite::BindCopy(const Corner& corner, std::string_view thing, Presence::Time time) {
+  const Object way = story.scene[GateTo(*corner.closeup)], copy = story.scene[CopyOf(corner, thing, name)];
+  presence.Add(copy.Name(), std::move(time));
+  // Who presses it goes where it lies.
+  copy.On(Touch::Press, [way] {
+    if (way.Input()) way.Get(Touch::Press)(way);
+  });
+  story.ShowCursorOver(copy, Cursor::Loupe);
+}
+
+void RoomSite::Check(const Corner& corner) {
+  const CloseUpRow& row = *corner.closeup;
+  const std::string closeup = CloseUpOf(row.name);
+  if (row.stays || !story.rules.gates.IsFinished(closeup)) return;
+  const Object way = story.scene.Find(GateTo(row));
+  // What the player is done with stays in the picture, without a name; a door that he has opened doesn't.
+  const bool is_door = std::ranges::any_of(table.ways, [&row](const WayRow& other) {
+    return other.behind == row.name && GetObjectPrefix(other.to) == "rm";
+  });
+  if (way && !is_door) {
+    way.Parent().Add({.kind = Kind::Picture,
+                      .at = way.Position(),
+                      .size = way.Size(),
+                      .depth = way.Depth(),
+                      .angle = way.Angle(),
+                      .input = false,
+                      .picture = way.Picture()});
+  }
+  story.rules.gates.CheckZz(row.inside.empty() ? room : CloseUpOf(row.inside), closeup);
+}
+
+const CloseUpRow* RoomSite::WayUnder(Object dragged, const CloseUpRow* closeup) const {
+  if (!closeup) return nullptr;
+  if (story.ApplyObj(dragged, story.scene.Find(GateTo(*closeup)), !closeup->inside.empty())) return closeup;
+  const auto outer = std::ranges::find(table.closeups, closeup->inside, &CloseUpRow::name);
+  return outer == table.closeups.end() ? nullptr : WayUnder(dragged, &*outer);
+}
+
+// The complex items of a chapter
+
+class ItemSite : public Site {
+ public:
+  ItemSite(Story& its_story, const PlaceTable& its_table) : Site(its_story, its_table, "") {}
+
+  std::string CloseUpOf(std::string_view item) const override { return Join("deploy_inv_", item); }
+  std::string WayTo(std::string_view item) const override { return Join("inv_", item); }
+  std::string SearchIn(std::string_view item) const override { return WayTo(item); }
+  std::string_view SoundOf(const Corner& corner) const override { return corner.name; }
+
+  void Define(std::string_view item) const override { story.ui.hud.item_panel.Define(WayTo(item)); }
+  CloseUpHooks& HooksOf(std::string_view item) const override {
+    return *story.ui.hud.item_panel.HooksOf(WayTo(item));
+  }
+  bool IsOpen(std::string_view item) const override {
+    return story.ui.hud.item_panel.GetCurrentInv() == CloseUpOf(item);
+  }
+  bool ShowsItem() const override { return true; }
+
+  void BindWayTo(const Corner& corner) override;
+  void Check(const Corner&) override {}  // the result is taken when nothing is left to do
+  void Give(const Corner& corner, const PickupRow& row) override;
+  bool LiesOn(Object dragged, Object place, const Corner& corner) const override {
+    return story.rules.items.ApplyInv(dragged, place, WayTo(corner.name));
+  }
+  const CloseUpRow* WayUnder(Object, const CloseUpRow*) const override { return nullptr; }
+
+ private:
+  HintRecord HintIn(const Corner& corner) const override {
+    return {.room = std::string(HintRecord::in_item),
+            .zz = CloseUpOf(corner.name),
+            .zz_gate = WayTo(corner.name)};
+  }
+  // An item can be opened anywhere, by whoever has it.
+  void Locate(const Corner& corner, Plan::Part& part) const override {
+    part.items.push_back(WayTo(corner.name));
+  }
+  // The item looks different once all of these have happened.
+  void Become(const Corner& corner, const Names& events, const std::string& picture);
+};
+
+void ItemSite::BindWayTo(const Corner& corner) {
+  for (const UseRow& row : corner.uses) {
+    Names together = {row.event};
+    for (const UseRow& other : corner.uses) {
+      if (!row.group.empty() && other.group == row.group && &other != &row) together.push_back(other.event);
+    }
+    Become(corner, together, row.becomes);
+  }
+  for (const LookRow& row : corner.looks) Become(corner, {row.event}, row.becomes);
+  for (const PuzzleRow& row : corner.closeup->puzzles) Become(corner, {WinOf(row)}, row.becomes);
+  // The player who leaves a finished item without its result gets it all the same.
+  for (const PickupRow& row : corner.pickups) {
+    const Object result = story.scene[corner.ObjectOf(row)];
+    story.rules.gates.AddSparkles(result);
+    story.rules.items.AddDeploy(
+        {.item = corner.name, .events = corner.Work(), .result = row.event, .take = [result] {
+           result.Get(Touch::Press)(result);
+         }});
+  }
+}
+
+// The result takes the place of its item; the last one, where there are several.
+void ItemSite::Give(const Corner& corner, const PickupRow& row) {
+  const bool is_empty =
+      std::ranges::all_of(corner.pickups, [this](const PickupRow& other) { return story.Done(other.event); });
+  if (is_empty) story.ui.hud.inventory.InventoryItemRemove(WayTo(corner.name));
+  story.ui.hud.inventory.InventoryItemAdd(ItemOf(row), corner.ObjectOf(row));
+  if (is_empty) story.rules.items.HideDeployInv();
+}
+
+void ItemSite::Become(const Corner& corner, const Names& events, const std::string& picture) {
+  if (picture.empty()) return;
+  for (const std::string& event : events) {
+    story.events.AddSubscriber(event, [this, &corner, &picture, events] {
+      if (!story.AllDone(events)) return;
+      story.scene[WayTo(corner.name)].SetPicture(picture);
+      story.scene[corner.Thing("body")].SetPicture(picture);
+      // What looks like its result is called like it.
+      for (const PickupRow& result : corner.pickups) {
+        const std::string item = ItemOf(result);
+        if (LookUpThing(story.platform.strings, GetObjectName(item)).picture == picture)
+          story.ui.hud.inventory.Rename(WayTo(corner.name), item);
+      }
+    });
+  }
+}
+
+}  // namespace
+
+std::unique_ptr<Site> MakeRoomSite(Story& story, const PlaceTable& table, std::string room) {
+  return std::make_unique<RoomSite>(story, table, std::move(room));
+}
+
+std::unique_ptr<Site> MakeItemSite(Story& story, const PlaceTable& table) {
+  return std::make_unique<ItemSite>(story, table);
 }
 
 }  // namespace wendlecott

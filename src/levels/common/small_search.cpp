@@ -7,21 +7,19 @@
 
 namespace wendlecott {
 
-SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, Presence& presence,
-                         Callback ended)
-    : story_(story),
-      corner_(corner),
-      place_(site.SearchIn(corner.name)),
-      win_(corner.SearchWin()),
-      things_(ThingsOf(Row(), corner)) {
+SmallSearch::SmallSearch(Site& site, const Corner& corner)
+    : story_(site.story), corner_(corner), place_(site.SearchIn(corner.name)), win_(corner.SearchWin()) {
+  for (const std::string& thing : Row().things)
+    things_.push_back({thing.starts_with("ho_") ? thing.substr(3) : thing, corner.Thing(thing)});
+  site.AddHint(corner, win_, HintType::Win);
   for (const SearchThing& thing : things_) {
-    presence.Add(thing.object, {.after = Row().after});
+    site.presence.Add(thing.object, {.after = Row().after});
     story_.scene[thing.object].On(Touch::Press, [this, &thing] { Find(thing); });
   }
   for (const CoverRow& cover : Row().covers) {
     if (SearchedCover(cover)) continue;
     const std::string object = corner.Thing(cover.name);
-    presence.Add(object, {.after = Row().after});
+    site.presence.Add(object, {.after = Row().after});
     story_.scene[object].On(Touch::Press, [this, &cover] { SlideAway(cover); });
   }
   if (Row().strip > 0) {
@@ -38,15 +36,15 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
     line_ = story_.scene.Add({.name = Join("obj_", corner.name, "_taskpanel"), .input = false})
                 .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::label, 180)});
   }
-  CloseUpHooks& hooks = *site.HooksOf(corner.name);
+  CloseUpHooks& hooks = site.HooksOf(corner.name);
   Append(hooks.Open, [this] { GoOn(); });
-  listens_ = story_.moved_on.Subscribe([this] {
-    if (!story_.closeups.IsZooming()) GoOn();
+  listens_ = story_.moved_on.Subscribe([this, &site] {
+    if (site.IsOpen(corner_.name)) GoOn();
   });
   hooks.MiniHoComplete = [this] { story_.rules.achievements.PassingHoWin(corner_.name); };
-  hooks.MiniHoClosed = [this, ended = std::move(ended)] {
+  hooks.MiniHoClosed = [this, &site] {
     story_.moved_on.Send();
-    ended();
+    site.Check(corner_);
     Perform(story_, Row().then);
   };
   // What was found is gone after a load.
@@ -66,9 +64,7 @@ SmallSearch::SmallSearch(Story& story, const Site& site, const Corner& corner, P
 }
 
 void SmallSearch::GoOn() {
-  const bool sees_it = story_.closeups.GetCurrentSubRoom() == place_ ||
-                       story_.ui.hud.item_panel.GetCurrentName() == Join("deploy_", place_);
-  if (!sees_it || !story_.IsDue(win_) || story_.Done(win_)) return;
+  if (!story_.IsDue(win_) || story_.Done(win_)) return;
   Searches& searches = story_.rules.searches;
   if (story_.ui.hud.task_mini_panel.IsShown() && searches.SmallSearch() == win_) return;
   if (!story_.Started(win_)) searches.InitHo(corner_.name);
@@ -105,7 +101,7 @@ std::vector<HoTask> SmallSearch::Tasks() const {
   return tasks;
 }
 
-const SearchThing* SmallSearch::SearchedCover(const CoverRow& cover) const {
+const SmallSearch::SearchThing* SmallSearch::SearchedCover(const CoverRow& cover) const {
   const auto thing = std::find_if(things_.begin(), things_.end(),
                                   [&](const SearchThing& other) { return other.task == cover.name; });
   return thing == things_.end() ? nullptr : &*thing;

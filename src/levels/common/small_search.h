@@ -4,23 +4,23 @@
 #include <memory>
 #include <string>
 
-#include "levels/common/corner.h"
 #include "levels/common/picture_strip.h"
-#include "levels/common/presence.h"
 #include "levels/common/site.h"
 
 namespace wendlecott {
 
 class SmallSearch {
  public:
-  // The corner's row has a search. `ended` is called when the player has put the reward away.
-  SmallSearch(Story& story, const Site& site, const Corner& corner, Presence& presence, Callback ended);
-
-  const std::string& Win() const { return win_; }
-  // Begins it, or goes on, as soon as all that must come before has happened.
-  void GoOn();
+  // The corner's row has a search.
+  SmallSearch(Site& site, const Corner& corner);
 
  private:
+  // Begins it, or goes on, as soon as all that must come before has happened.
+  void GoOn();
+  struct SearchThing {
+    std::string task;
+    std::string object;
+  };
   const SearchRow& Row() const { return *corner_.closeup->search; }
   std::vector<HoTask> Tasks() const;
   void Find(const SearchThing& thing);
@@ -37,7 +37,7 @@ class SmallSearch {
   const Corner& corner_;
   const std::string place_;  // "zz_motorbike"
   const std::string win_;
-  const std::vector<SearchThing> things_;
+  std::vector<SearchThing> things_;
   std::unique_ptr<PictureStrip> strip_;
   Object line_;  // in the list
   Subscription listens_;

@@ -1,4 +1,4 @@
-#include "levels/common/stage.h"
+#include "levels/common/site.h"
 
 #include <algorithm>
 #include <cmath>
@@ -23,7 +23,6 @@ constexpr double place_size = 100;
 constexpr double item_size = 240;  // in its own panel
 constexpr double copy_size = 42;
 constexpr double coin_copy_size = 24;
-constexpr Vec exit_places[] = {{938, 540}, {86, 540}, {938, 90}, {86, 90}, {512, 560}, {512, 50}};
 
 // So many places in an area, in rows.
 std::vector<Vec> Spread(int count, Rect area) {
@@ -41,20 +40,10 @@ std::vector<Vec> Spread(int count, Rect area) {
 
 class Stage {
  public:
-  Stage(Story& story, const Site& site, const PlaceTable& table, const std::string& room,
-        const std::vector<Corner>& corners)
-      : story_(story),
-        site_(site),
-        table_(table),
-        room_(room),
-        corners_(corners),
-        short_name_(corners.front().name) {}
+  explicit Stage(const Site& site) : story_(site.story), site_(site), table_(site.table) {}
 
   void Set() {
-    if (!room_.empty()) SetRoom(corners_.front());
-    for (const Corner& corner : corners_) {
-      if (corner.closeup) SetCloseUp(corner);
-    }
+    for (const Corner& corner : site_.corners) corner.closeup ? SetCloseUp(corner) : SetRoom(corner);
   }
 
  private:
@@ -71,7 +60,7 @@ class Stage {
   };
 
   void SetRoom(const Corner& corner) {
-    const Object room = story_.scene[room_];
+    const Object room = story_.scene[site_.room];
     AddPicture(room, middle, screen, -20, table_.backdrop);
     const Object moving = room.Add({.depth = -12, .input = false});
     for (const Flame& flame : table_.flames) AddFlicker(moving, flame);
@@ -79,18 +68,18 @@ class Stage {
     SpareWeakDevices(story_, room, moving);
     std::vector<Prop> props;
     AddWaysInside("", props);
-    std::size_t exits = 0;
     for (const WayRow& row : table_.ways) {
       if (row.by_itself) continue;
       const bool is_exit = GetObjectPrefix(row.to) == "rm";
-      Place place = row.at;
-      if (is_exit && !place.at) place.at = exit_places[exits++ % std::size(exit_places)];
-      const bool is_left = place.at && place.at->x < middle.x;
-      props.push_back({.name = GateOf(row, short_name_),
+      const CloseUpRow* before = site_.CornerOf(row.behind).closeup;
+      const Place place = before ? before->at : row.at;
+      const bool is_left = place.at.value_or(Vec()).x < middle.x;
+      const char* sign = is_left ? "pictures/things/left_sign.svg" : "pictures/things/right_sign.svg";
+      props.push_back({.name = GateOf(row, site_.name),
                        .place = place,
                        .size = is_exit ? exit_size : way_size,
-                       .picture = is_exit ? (is_left ? "pictures/things/left_sign.svg" : "pictures/things/right_sign.svg") : "",
-                       .depth = is_exit ? 5.0 : 0.0,
+                       .picture = is_exit ? sign : "",
+                       .depth = is_exit ? 5.0 : (before ? 1.0 : 0.0),
                        .is_way = true});
     }
     AddRows(corner, props);
@@ -112,23 +101,23 @@ class Stage {
 
   // The morphing item takes turns with something else, and nothing names it.
   void AddMorph(Object room, Object item) const {
-    const Object both = room.Add({.name = Join("obj_", short_name_, "_morph"), .at = item.Position()});
-    const std::string other = Join(short_name_, "_replace_morph_item");
+    const Object both = room.Add({.name = Join("obj_", site_.name, "_morph"), .at = item.Position()});
+    const std::string other = Join(site_.name, "_replace_morph_item");
     both.Add({.name = Join("obj_", other), .alpha = 0})
         .Add({.kind = Kind::Picture, .size = item.Size(), .input = false, .picture = Look(other).picture});
     item.SetLabel("").SetPosition({}).AttachTo(
-        both.Add({.name = Join("obj_", short_name_, "_collect_morph_item")}));
+        both.Add({.name = Join("obj_", site_.name, "_collect_morph_item")}));
   }
 
   void SetCloseUp(const Corner& corner) {
     const CloseUpRow& row = *corner.closeup;
+    site_.Define(row.name);
     const Object closeup = story_.scene[site_.CloseUpOf(row.name)];
     closeup.SetSize(row.size);
     // Above the ground of the frame.
     AddPicture(closeup, {}, row.size, -9, row.backdrop);
     Rect area = {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60};
-    if (room_.empty()) {
-      // The item itself lies on the left, what can be done with it on the right.
+    if (site_.ShowsItem()) {  // on the left; what can be done with it lies on the right
       AddPicture(closeup, {area.x + item_size / 2, 0}, {item_size, item_size}, -5, Look(row.name).picture,
                  corner.Thing("body"));
       area.x += item_size, area.w -= item_size;
@@ -142,14 +131,14 @@ class Stage {
     AddWaysInside(row.name, props);
     if (row.search) {
       for (const CoverRow& cover : row.search->covers) {
-        const auto& tasks = row.search->tasks;
-        if (std::find(tasks.begin(), tasks.end(), cover.name) != tasks.end()) continue;
+        if (std::ranges::count(row.search->things, cover.name) > 0) continue;
         props.push_back({.name = corner.Thing(cover.name), .place = cover.at, .size = thing_size});
       }
-      const std::vector<SearchThing> things = ThingsOf(*row.search, corner);
-      for (std::size_t i = 0; i < things.size(); ++i) {
-        const Place place = i < row.search->places.size() ? row.search->places[i] : Place();
-        props.push_back({.name = things[i].object, .place = place, .size = thing_size});
+      auto place = row.search->places.begin();
+      for (const std::string& thing : row.search->things) {
+        props.push_back({.name = corner.Thing(thing),
+                         .place = place == row.search->places.end() ? Place() : *place++,
+                         .size = thing_size});
       }
       if (!row.search->gives.empty()) {
         props.push_back({.name = corner.Thing("win"),
@@ -181,7 +170,8 @@ class Stage {
     for (const PickupRow& row : corner.pickups) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
       if (!row.seen_at.at) continue;
-      AddCopy(CopyOf(corner, row, short_name_), row.seen_at, GetObjectName(corner.ObjectOf(row)));
+      AddCopy(CopyOf(corner, GetObjectName(row.event), site_.name), row.seen_at,
+              GetObjectName(corner.ObjectOf(row)));
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
@@ -206,7 +196,7 @@ class Stage {
   // A small one in the room, on the way to the close-up in which the thing lies.
   void AddCopy(const std::string& name, const Place& place, std::string_view thing) const {
     const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
-    AddPicture(story_.scene[room_], *place.at, size, 2 + place.depth, Look(thing).picture, name);
+    AddPicture(story_.scene[site_.room], *place.at, size, 2 + place.depth, Look(thing).picture, name);
   }
   // A coin is seen where it lies in there.
   void AddCopyOfCoin(const Corner& corner) const {
@@ -214,10 +204,16 @@ class Stage {
     const Vec way = row.at.size.x > 0 ? row.at.size : Vec{way_size, way_size};
     const Vec inside = row.coin.at.at.value_or(Vec());
     const Vec at = *row.at.at + Vec{inside.x / row.size.x * way.x, inside.y / row.size.y * way.y};
-    AddCopy(CopyOfCoin(corner, short_name_), {at.x, at.y, coin_copy_size}, "coin");
+    AddCopy(CopyOf(corner, "collect", site_.name), {at.x, at.y, coin_copy_size}, "coin");
   }
 
-  void Arrange(Object parent, const std::vector<Prop>& props, Rect area) {
+  void Arrange(Object parent, std::vector<Prop> props, Rect area) {
+    for (Prop& prop : props) {
+      if (prop.place.at) continue;
+      const double depth = prop.place.depth;
+      if (const auto drawn = story_.platform.shapes.DrawnAt(PictureOf(prop))) prop.place = *drawn;
+      prop.place.depth = depth;
+    }
     const auto free =
         std::count_if(props.begin(), props.end(), [](const Prop& prop) { return !prop.place.at; });
     const std::vector<Vec> places = Spread(static_cast<int>(free), area);
@@ -225,8 +221,15 @@ class Stage {
     for (const Prop& prop : props) AddProp(parent, prop, prop.place.at ? *prop.place.at : *next++);
   }
 
+  Thing LookOf(const Prop& prop) const {
+    return Look(prop.thing.empty() ? GetObjectName(prop.name) : std::string_view(prop.thing));
+  }
+  std::string PictureOf(const Prop& prop) const {
+    const std::string own = LookOf(prop).picture;
+    return own.empty() || (prop.is_scenery && !prop.picture.empty()) ? prop.picture : own;
+  }
+
   void AddProp(Object parent, const Prop& prop, Vec at) {
-    const Thing thing = Look(prop.thing.empty() ? GetObjectName(prop.name) : std::string_view(prop.thing));
     Vec size = prop.place.size.x > 0 ? prop.place.size : Vec{prop.size, prop.size};
     if (prop.stands) {  // items are square; this one stands on the ground of its place
       const double side = std::min(size.x, size.y);
@@ -239,10 +242,8 @@ class Stage {
                    .size = size,
                    .depth = prop.depth + prop.place.depth,
                    .angle = prop.place.angle,
-                   .picture = thing.picture.empty() || (prop.is_scenery && !prop.picture.empty())
-                                  ? prop.picture
-                                  : thing.picture,
-                   .label = thing.name};
+                   .picture = PictureOf(prop),
+                   .label = LookOf(prop).name};
     if (prop.is_way) return AddWay(parent, std::move(looks));
     looks.input = !prop.is_scenery && !prop.stands;
     if (prop.is_scenery) looks.label.clear();
@@ -282,16 +283,12 @@ class Stage {
   Story& story_;
   const Site& site_;
   const PlaceTable& table_;
-  const std::string& room_;
-  const std::vector<Corner>& corners_;
-  const std::string& short_name_;
 };
 
 }  // namespace
 
-void SetStage(Story& story, const Site& site, const PlaceTable& table, const std::string& room,
-              const std::vector<Corner>& corners) {
-  Stage(story, site, table, room, corners).Set();
+void SetStage(const Site& site) {
+  Stage(site).Set();
 }
 
 }  // namespace wendlecott

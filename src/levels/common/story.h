@@ -29,8 +29,10 @@ class Story : public Chapter {
   bool IsDue(std::string_view event) const;
   // Marks an event and fires it.
   void Finish(std::string_view event);
-  // A sound below "common/audio/".
-  void PlaySfx(std::string_view sound) { audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound)); }
+  // A sound below "common/audio/", if there is one.
+  void PlaySfx(std::string_view sound) {
+    if (!sound.empty()) audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+  }
   // A step of the story was taken: what can be done next may have changed.
   Signal<> moved_on;
 };

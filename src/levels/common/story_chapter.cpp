@@ -14,9 +14,10 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
     return UseItem(item, dragged);
   };
   moved_ = moved_on.Subscribe([this] { UpdateBadges(); });
-  leaving_ = rooms.leaving.Subscribe([this](const std::string& next) {
+  walking_ = rooms.recorded.Subscribe([this](const std::string& next) {
+    if (IsLoading() || rooms.IsGuest()) return;  // nobody walks to the extras and back
     const std::string_view kind = GetObjectPrefix(next);
-    if (!IsLoading()) PlaySfx(kind == "ho" ? "aud_start_ho" : kind == "mg" ? "aud_start_mg" : "aud_walk");
+    PlaySfx(kind == "ho" ? "aud_start_ho" : kind == "mg" ? "aud_start_mg" : "aud_walk");
   });
 }
 

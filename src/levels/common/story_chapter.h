@@ -17,7 +17,7 @@ struct ChapterTable {
   std::vector<std::string> steps;
   // In the order in which the player comes to them.
   std::vector<std::unique_ptr<Room> (*)(Story&)> places;
-  std::unique_ptr<StoryRoom> (*items)(Story&);
+  std::unique_ptr<StoryItems> (*items)(Story&);
   Atlas map;
   ProgressType type = ProgressType::Std;  // whose record of the player it goes on with
   bool has_diary = true;
@@ -42,10 +42,10 @@ class StoryChapter : public Story {
 
   const ChapterTable& table_;
   void (*const add_guest_rooms_)(Story&);
-  std::unique_ptr<StoryRoom> items_;
+  std::unique_ptr<StoryItems> items_;
   std::vector<std::string> complex_items_;
   Subscription moved_;
-  Subscription leaving_;
+  Subscription walking_;
 };
 
 }  // namespace wendlecott

@@ -4,14 +4,21 @@
 
 namespace wendlecott {
 
-StoryRoom::StoryRoom(Story& story, std::string name, const PlaceTable& table)
-    : Room(std::move(name)), story_(story), place_(story, table, Name()) {
-  if (!Name().empty()) story.plan.AddRoom(Name());
+void TableRoom::Reset(std::string_view win_event) {
+  if (PuzzleHost* host = place_.FindPuzzle(win_event)) host->Reset();
+}
+
+void TableRoom::Skip(std::string_view win_event) {
+  if (PuzzleHost* host = place_.FindPuzzle(win_event)) host->Skip();
+}
+
+StoryRoom::StoryRoom(Story& story, const std::string& name, const PlaceTable& table)
+    : TableRoom(story, name, MakeRoomSite(story, table, name)) {
+  story.plan.AddRoom(name);
 }
 
 void StoryRoom::Init() {
-  place_.Init();
-  if (Name().empty()) return;
+  TableRoom::Init();
   const std::string short_name(GetObjectName(Name()));
   story_.events.AddSubscriber(Join("opn_", short_name),
                               [this, short_name] { story_.rules.map_marks.VisitMapRoom(short_name); });
@@ -24,14 +31,6 @@ void StoryRoom::PreOpen() {
   if (!story_.Done(visited)) story_.progress.SetEventDone(visited);
   story_.events.CallEventHandler(visited);
   story_.moved_on.Send();
-}
-
-void StoryRoom::Reset(std::string_view win_event) {
-  if (PuzzleHost* host = place_.FindPuzzle(win_event)) host->Reset();
-}
-
-void StoryRoom::Skip(std::string_view win_event) {
-  if (PuzzleHost* host = place_.FindPuzzle(win_event)) host->Skip();
 }
 
 }  // namespace wendlecott

@@ -1,25 +1,22 @@
-// A room of the story that lives by its table. One without a name holds the chapter's complex items.
+// What lives by its table in the story: its rooms, and the chapter's complex items.
 #pragma once
 
+#include <memory>
 #include <string>
+#include <string_view>
 
 #include "levels/common/table_place.h"
 
 namespace wendlecott {
 
-class StoryRoom : public Room {
+class TableRoom : public Room {
  public:
-  StoryRoom(Story& story, std::string name, const PlaceTable& table);
+  TableRoom(Story& story, std::string name, std::unique_ptr<Site> site)
+      : Room(std::move(name)), story_(story), place_(std::move(site)) {}
 
-  void Init() override;
-  void PreOpen() override;
-  void Open() override { place_.GetHappenings().Open(); }
+  void Init() override { place_.Init(); }
   void Reset(std::string_view win_event) override;
   void Skip(std::string_view win_event) override;
-  bool ClueSearchModeComplete() override {
-    place_.GetHappenings().GoOn();
-    return true;
-  }
 
   // True when something here takes the dropped item.
   virtual bool UseItem(const std::string& item, Object dragged) { return place_.UseItem(item, dragged); }
@@ -27,9 +24,25 @@ class StoryRoom : public Room {
 
  protected:
   Story& story_;
-
- private:
   TablePlace place_;
+};
+
+class StoryItems : public TableRoom {
+ public:
+  StoryItems(Story& story, const PlaceTable& table) : TableRoom(story, "", MakeItemSite(story, table)) {}
+};
+
+class StoryRoom : public TableRoom {
+ public:
+  StoryRoom(Story& story, const std::string& name, const PlaceTable& table);
+
+  void Init() override;
+  void PreOpen() override;
+  void Open() override { place_.GetHappenings().Open(); }
+  bool ClueSearchModeComplete() override {
+    place_.GetHappenings().GoOn();
+    return true;
+  }
 };
 
 }  // namespace wendlecott

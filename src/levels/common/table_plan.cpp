@@ -1,4 +1,4 @@
-#include "levels/common/table_plan.h"
+#include "levels/common/site.h"
 
 #include <utility>
 
@@ -6,21 +6,14 @@ namespace wendlecott {
 
 namespace {
 
-// A step of a corner waits for the corner to wake, and in an item for the item itself.
-void Tell(Plan& plan, const Site& site, const Corner& corner, Plan::Part part) {
-  part.room = site.PlanRoom();
-  if (!corner.asleep_until.empty()) part.after.push_back(corner.asleep_until);
-  if (part.room.empty()) part.items.push_back(site.WayTo(corner.name));
-  plan.Add(part);
-}
-
-void TellCorner(Plan& plan, const Site& site, const Corner& corner) {
-  const auto tell = [&](Plan::Part part) { Tell(plan, site, corner, std::move(part)); };
+void TellCorner(const Site& site, const Corner& corner) {
+  const auto tell = [&](Plan::Part part) { site.Tell(corner, std::move(part)); };
   for (const PickupRow& row : corner.pickups) {
     tell({.event = row.event, .after = row.after, .gives = {ItemOf(row)}});
   }
   for (const UseRow& row : corner.uses) {
-    tell({.event = row.event, .after = row.after, .items = row.thing.empty() ? Names{ItemOf(row)} : Names()});
+    const std::string item = ItemOf(row);  // or a thing that lies there
+    tell({.event = row.event, .after = row.after, .items = item.starts_with("inv_") ? Names{item} : Names()});
   }
   for (const LookRow& row : corner.looks) tell({.event = row.event, .after = row.after});
   for (const NoteRow& row : corner.notes) {
@@ -39,9 +32,11 @@ void TellCorner(Plan& plan, const Site& site, const Corner& corner) {
 
 }  // namespace
 
-void TellPlan(Plan& plan, const Site& site, const PlaceTable& table, const std::string& room,
-              const std::vector<Corner>& corners) {
-  for (const Corner& corner : corners) TellCorner(plan, site, corner);
+void TellPlan(const Site& site) {
+  Plan& plan = site.story.plan;
+  const PlaceTable& table = site.table;
+  const std::string& room = site.room;
+  for (const Corner& corner : site.corners) TellCorner(site, corner);
   for (const std::string& event : {table.collectible, table.morph}) {
     if (!event.empty()) plan.Add({.event = event, .room = room, .after = OneOrNone(table.asleep_until)});
   }

@@ -87,7 +87,7 @@ void Traces::GoOn() {
   story_.rules.captions.ShowBbt(Join("bbt_phrase_", GetObjectName(win_)));
   story_.audio.PlayAudio(AudioChannel::Sfx, sound);
   story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
-  HoldPlayer(story_, row_.looks_around, [this] {
+  Perform(story_, row_.shows, [this] {
     story_.PlaySfx("aud_zoomin");
     StepCloser(zoom_time);
     HoldPlayer(story_, zoom_time, [this] {

@@ -9,7 +9,7 @@ namespace wendlecott {
 
 extern const ChapterTable level1;
 
-std::unique_ptr<StoryRoom> MakeLevel1Items(Story& story);
+std::unique_ptr<StoryItems> MakeLevel1Items(Story& story);
 
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakePark(Story& story);

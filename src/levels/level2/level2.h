@@ -9,7 +9,7 @@ namespace wendlecott {
 
 extern const ChapterTable level2;
 
-std::unique_ptr<StoryRoom> MakeLevel2Items(Story& story);
+std::unique_ptr<StoryItems> MakeLevel2Items(Story& story);
 
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakePreparationRoom2(Story& story);

@@ -9,7 +9,7 @@ namespace wendlecott {
 
 extern const ChapterTable level3;
 
-std::unique_ptr<StoryRoom> MakeLevel3Items(Story& story);
+std::unique_ptr<StoryItems> MakeLevel3Items(Story& story);
 
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakeCastleYard(Story& story);

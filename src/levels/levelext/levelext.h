@@ -9,7 +9,7 @@ namespace wendlecott {
 
 extern const ChapterTable levelext;
 
-std::unique_ptr<StoryRoom> MakeLevelExtItems(Story& story);
+std::unique_ptr<StoryItems> MakeLevelExtItems(Story& story);
 
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakeWinterPark(Story& story);

@@ -30,8 +30,7 @@ std::string PathOf(int track) {
 
 }  // namespace
 
-MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save)
-    : menu_(menu), recordings_(menu.platform.options.assets) {
+MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
   const Object hub = room.Add({.name = "obj_extra_hub", .at = Screen::middle, .depth = 100, .alpha = 0});
   hub.Add({.name = "spr_extra_music_shade",
            .kind = Kind::Picture,
@@ -124,7 +123,7 @@ void MusicPlayer::Change(int way) {
 }
 
 std::filesystem::path MusicPlayer::Recording() const {
-  return recordings_.Find(Channel::Music, Join("levels/", PathOf(track_)));
+  return menu_.platform.sound.recordings.Find(Channel::Music, Join("levels/", PathOf(track_)));
 }
 
 // The same volume as that of the options.

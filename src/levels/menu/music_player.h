@@ -5,7 +5,6 @@
 
 #include "interface/kit.h"
 #include "levels/menu/menu.h"
-#include "platform/sound_names.h"
 
 namespace wendlecott {
 
@@ -32,7 +31,6 @@ class MusicPlayer {
   void Update() const;
 
   Menu& menu_;
-  const Recordings recordings_;
   Transition overlay_;
   int track_ = 1;
   bool is_playing_ = false;

@@ -10,9 +10,7 @@
 #include <filesystem>
 #include <mutex>
 #include <stdexcept>
-#include <string_view>
 #include <utility>
-#include <vector>
 
 namespace wendlecott {
 
@@ -23,15 +21,13 @@ struct FontFile {
   const char* package;
 };
 
-// In the order of enum Font; the emoji come last.
-constexpr std::array<FontFile, 5> files = {{
+// In the order of enum Font.
+constexpr std::array<FontFile, 4> files = {{
     {"/usr/share/fonts/truetype/lato/Lato-Regular.ttf", "fonts-lato"},
     {"/usr/share/fonts/truetype/lato/Lato-Bold.ttf", "fonts-lato"},
     {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf", "fonts-linuxlibertine"},
     {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_RB.otf", "fonts-linuxlibertine"},
-    {"/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", "fonts-noto-color-emoji"},
 }};
-constexpr std::size_t emoji_font = 4;
 
 // A whole file in memory; the system reads only the pages that are used.
 class MappedFile {
@@ -65,24 +61,6 @@ TTF_Font* OpenFont(const MappedFile& file) {
   return TTF_OpenFontRW(file.Read(), 1, 20);
 }
 
-// Letters or emoji that stand together.
-struct Run {
-  std::string text;
-  bool emoji;
-};
-
-std::vector<Run> RunsOf(std::string_view line) {
-  std::vector<Run> runs;
-  while (!line.empty()) {
-    const std::string_view character = FirstCharacters(line, 1);
-    const bool emoji = IsEmoji(character);
-    if (runs.empty() || runs.back().emoji != emoji) runs.push_back({{}, emoji});
-    runs.back().text += character;
-    line.remove_prefix(character.size());
-  }
-  return runs;
-}
-
 // Dark around light letters, light around dark ones.
 SDL_Color OutlineOf(Color color) {
   const bool light = color.r * 0.3 + color.g * 0.6 + color.b * 0.1 > 0.4;
@@ -97,7 +75,7 @@ class Fonts::Face {
   explicit Face(std::size_t number) : file_(files[number].path), font_(OpenFont(file_)) {
     if (!font_)
       throw std::runtime_error(std::string(files[number].path) + " can't be read: " + TTF_GetError());
-    if (number != emoji_font) TTF_SetFontHinting(font_, TTF_HINTING_LIGHT_SUBPIXEL);
+    TTF_SetFontHinting(font_, TTF_HINTING_LIGHT_SUBPIXEL);
     TTF_SetFontKerning(font_, 0);  // as the fixed widths have none
   }
   ~Face() {
@@ -166,14 +144,21 @@ Bitmap Fonts::DrawText(const TextLayout& layout, const TextStyle& style, Vec uni
   const auto whole = [](double length) { return static_cast<int>(std::lround(length)); };
   Bitmap bitmap(whole(layout.size.x * unit.x) + 2 * margin, whole(layout.size.y * unit.y) + 2 * margin);
 
-  const auto draw_letters = [&](const std::string& letters, double x, double baseline, double wanted) {
-    Face& face = Open(static_cast<std::size_t>(style.font));
+  for (std::size_t i = 0; i < layout.lines.size(); ++i) {
+    const std::string& letters = layout.lines[i];
+    if (letters.empty()) continue;
     // The layout counts with fixed widths; the letters are fitted to them.
+    Face& face = Open(static_cast<std::size_t>(style.font));
     face.SetSize(pixels, unit.x / unit.y);
     const int drawn = face.WidthOf(letters);
+    const double wanted = layout.widths[i] * unit.x;
     const double wider = drawn > 0 && std::abs(drawn - wanted) > 1.5 ? wanted / drawn : 1;
     face.SetSize(pixels, unit.x / unit.y * wider);
-    const int left = margin + whole(x), top = margin + whole(baseline) - face.Ascent();
+
+    const double free = layout.size.x - layout.widths[i];
+    const double x = style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2;
+    const double baseline = static_cast<double>(i) * layout.line_height + layout.ascent;
+    const int left = margin + whole(x * unit.x), top = margin + whole(baseline * unit.y) - face.Ascent();
     if (style.outline) {
       const int width = std::max(1, whole(0.7 + pixels * 0.05));
       Face& outline = Open(static_cast<std::size_t>(style.font), true);
@@ -182,46 +167,8 @@ Bitmap Fonts::DrawText(const TextLayout& layout, const TextStyle& style, Vec uni
       Blend(bitmap, outline.Draw(letters, OutlineOf(style.color)), left - width, top - width);
     }
     Blend(bitmap, face.Draw(letters, ToColor(style.color)), left, top);
-  };
-  const auto draw_emoji = [&](const std::string& emoji, double x, double baseline, double wanted) {
-    const Bitmap picture = DrawEmoji(emoji);
-    if (picture.width == 0) return;
-    const double width = pixels * picture.width / picture.height;
-    Blend(bitmap, Resized(picture, std::max(1, whole(width)), std::max(1, whole(pixels))),
-          margin + whole(x + (wanted - width) / 2), margin + whole(baseline - 0.85 * pixels));
-  };
-
-  for (std::size_t i = 0; i < layout.lines.size(); ++i) {
-    const double free = layout.size.x - layout.widths[i];
-    double x = style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2;
-    const double baseline = (static_cast<double>(i) * layout.line_height + layout.ascent) * unit.y;
-    for (const Run& run : RunsOf(layout.lines[i])) {
-      const double width = TextWidth(run.text, style.font, style.size);
-      if (run.emoji) {
-        draw_emoji(run.text, x * unit.x, baseline, width * unit.x);
-      } else {
-        draw_letters(run.text, x * unit.x, baseline, width * unit.x);
-      }
-      x += width;
-    }
   }
   return bitmap;
-}
-
-Bitmap Fonts::DrawEmoji(const std::string& emoji) {
-  Bitmap picture = Open(emoji_font).Draw(emoji, {255, 255, 255, 255});
-  bool blank = true;
-  for (std::uint32_t& pixel : picture.pixels) {
-    // The font's pictures have colours that are dimmed by their alpha already.
-    const std::uint32_t alpha = pixel >> 24;
-    if (alpha == 0) continue;
-    blank = false;
-    const auto part = [&](int shift) {
-      return std::min(255U, (pixel >> shift & 0xff) * 255 / alpha) << shift;
-    };
-    pixel = alpha << 24 | part(16) | part(8) | part(0);
-  }
-  return blank ? Bitmap() : picture;
 }
 
 }  // namespace wendlecott

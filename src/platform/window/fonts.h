@@ -1,4 +1,4 @@
-// Draws texts and emoji into bitmaps, with the fonts that Debian packs. Each thread needs its own.
+// Draws texts into bitmaps, with the fonts that Debian packs. Each thread needs its own.
 #pragma once
 
 #include <array>
@@ -22,15 +22,13 @@ class Fonts {
   // field unit across and down.
   Bitmap DrawText(const TextLayout& layout, const TextStyle& style, Vec unit);
   static int MarginOf(const TextStyle& style, Vec unit);
-  // At the size in which the font holds it. Empty when the font doesn't know it.
-  Bitmap DrawEmoji(const std::string& emoji);
 
  private:
   class Face;
   // One face draws the letters, another one their outlines, so that both keep their glyphs at hand.
   Face& Open(std::size_t number, bool outlined = false);
 
-  std::array<std::unique_ptr<Face>, 10> faces_;  // opened when first used
+  std::array<std::unique_ptr<Face>, 8> faces_;  // opened when first used
 };
 
 }  // namespace wendlecott

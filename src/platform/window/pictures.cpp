@@ -115,11 +115,6 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
     }
   }
   if (const auto colors = ReadColors(picture)) return {DrawColors(*colors, width, height)};
-  if (std::any_of(picture.begin(), picture.end(),
-                  [](char letter) { return static_cast<unsigned char>(letter) > 127; })) {
-    const Bitmap emoji = fonts_.DrawEmoji(picture);
-    if (emoji.width > 0) return WithShadow(Fitted(emoji, width, height, Fit::Within), unit);
-  }
   std::string fault;
   try {
     if (Drawing drawing = DrawFile(picture, width, height, unit); drawing.bitmap.width > 0) return drawing;

@@ -1,6 +1,5 @@
 // Turns the picture text of an object into a bitmap of the size in which it is seen.
 //
-//   an emoji               fitted into the object's size
 //   "#rrggbb"              a plain colour
 //   "#rrggbb #rrggbb"      from the first colour above to the second one below
 //   "frame:NAME"           one of the frames of frames.cpp

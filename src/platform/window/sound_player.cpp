@@ -32,10 +32,6 @@ std::shared_ptr<Mix_Chunk> Load(const fs::path& file) {
 
 }  // namespace
 
-SoundPlayer::SoundPlayer(fs::path assets) : recordings_(std::move(assets)) {
-  volumes_.fill(MIX_MAX_VOLUME);
-}
-
 bool SoundPlayer::Open() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
   // Else the first recording gets its decoder ready, and two that load at once would do so at the same time.

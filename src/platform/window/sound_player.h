@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "platform/sound.h"
-#include "platform/sound_names.h"
 
 struct Mix_Chunk;
 
@@ -20,7 +19,7 @@ namespace wendlecott {
 
 class SoundPlayer : public SoundOutput {
  public:
-  explicit SoundPlayer(std::filesystem::path assets);
+  explicit SoundPlayer(const Recordings& recordings) : recordings_(recordings) {}
   ~SoundPlayer() override;
   SoundPlayer(const SoundPlayer&) = delete;
   SoundPlayer& operator=(const SoundPlayer&) = delete;
@@ -52,7 +51,7 @@ class SoundPlayer : public SoundOutput {
   void Start(const Order& order, const Recording& recording);
   void StartLater(const Order& order, const std::filesystem::path& file);
 
-  const Recordings recordings_;
+  const Recordings& recordings_;
   bool open_ = false;
 
   std::mutex mutex_;              // for all below, as long recordings are loaded beside the game
@@ -60,7 +59,7 @@ class SoundPlayer : public SoundOutput {
   std::map<std::pair<Channel, std::filesystem::path>, Recording> short_ones_;
   std::map<int, Order> waiting_;
   int last_order_ = 0;
-  std::array<int, sound_channel_count> volumes_{};
+  std::array<int, sound_channel_count> volumes_ = {};
   std::vector<std::future<void>> loaders_;
 };
 

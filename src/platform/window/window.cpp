@@ -133,7 +133,7 @@ struct Window::Parts {
         renderer(Made(MakeRenderer(window.get()))),
         painter(renderer.get(), fonts, platform),
         cursors(platform.options.assets),
-        sound(platform.options.assets) {}
+        sound(platform.sound.recordings) {}
 
   Fonts fonts;
   Video video;

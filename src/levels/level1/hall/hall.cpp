@@ -106,13 +106,12 @@ const PlaceTable hall =
                                                {.name = "footprint", .at = {566, 500, 64, 64, -0.4}},
                                                {.name = "handprint", .at = {330, 176, 64, 64, 0.3}},
                                                {.name = "broken_vase", .at = {304, 484, 64, 64, 0.3}}},
+                                     .shows = {Wait(3.2)},
                                      .then = {Goal("find_wendlecott")}},
 
-        .ways = {{.to = "rm_secretroom", .after = {"win_secretdoor"}, .at = {115, 310, 200, 350, 0, 1}},
-                 {.to = "rm_wendlecottsmansion", .at = {900, 602, 170, 85}, .cursor = Cursor::Down},
-                 {.to = "ho_paintingsroom",
-                  .after = {"use_paintingelement4"},
-                  .at = {512, 188, 144, 175, 0, 1}}},
+        .ways = {{.to = "rm_secretroom", .after = {"win_secretdoor"}, .behind = "secretdoor"},
+                 {.to = "rm_wendlecottsmansion", .at = {900, 602, 170, 85}},
+                 {.to = "ho_paintingsroom", .after = {"use_paintingelement4"}, .behind = "painting"}},
 
         .scenery = {{.name = "spr_hall_fireplace_grate",
                      .picture = "pictures/things/lily_grate.svg",

@@ -155,12 +155,12 @@ const PlaceTable items =
             },
 };
 
-class Items : public StoryRoom {
+class Items : public StoryItems {
  public:
-  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+  explicit Items(Story& story) : StoryItems(story, items) {}
 
   void Init() override {
-    StoryRoom::Init();
+    StoryItems::Init();
     story_.scene["obj_blackbox_letter"].SetArea(Rect::Centred(letter_size));
     story_.scene["txt_blackbox_letter"].Add({.kind = Kind::Text,
                                              .depth = 1,
@@ -171,7 +171,7 @@ class Items : public StoryRoom {
 
 }  // namespace
 
-std::unique_ptr<StoryRoom> MakeLevel1Items(Story& story) {
+std::unique_ptr<StoryItems> MakeLevel1Items(Story& story) {
   return std::make_unique<Items>(story);
 }
 

@@ -123,8 +123,8 @@ const PlaceTable mansion =
                     .then = {Say("bbt_phrase_after_mysteriousmonsterattack"), Music("aud_danger_2_mus"),
                              DiaryPage(2), Goal("enter_house"), Lesson("tutorial_page_18")}}},
 
-        .ways = {{.to = "rm_hall", .after = {"use_picklock"}, .at = {512, 320, 86, 164, 0, 1}},
-                 {.to = "rm_park", .at = {79, 366, 128, 150}, .cursor = Cursor::Down}},
+        .ways = {{.to = "rm_hall", .after = {"use_picklock"}, .behind = "mansiondoor"},
+                 {.to = "rm_park", .at = {79, 366, 128, 150}}},
 
         .scenery = {{.name = "spr_wendlecottsmansion_shed_light",
                      .after = {"use_brightlantern"},

@@ -37,7 +37,7 @@ const HoSceneTable paintings = {
               {"pictures/things/monogram.svg", {512, 300, 120}, "monogram"},
               "cover",
               "front"},
-    .way_back = {932, 565.5, 140, 75},
+    .way_back = {930, 565, 150, 75},
     .ambience = {"common/audio/level1/aud_hall_env"},
 };
 

@@ -174,17 +174,15 @@ const PlaceTable park =
                             .remark = "bbt_motorbike_newspaper",
                             .event = "clk_newspaper",
                             .with_it = {"get_magnet"}}},
-                 .scenery = {{.name = "spr_motorbike_front",
+                 .scenery = {{.name = "spr_motorbike_pouch",
+                              .picture = "pictures/things/tool_pouch_open.svg",
+                              .after = {"clk_bag"},
+                              .at = {-290, 112, 112, 88, 0, -0.5}},
+                             {.name = "spr_motorbike_front",
                               .picture = "pictures/places/level1/park_motorbike_front.svg",
                               .after = {"use_meatchopper"},
-                              .at = {122, 100, 454, 254, 0, 0.5}}},
+                              .at = Nearer{0.5}}},
                  .search = SearchRow{.after = {"use_meatchopper"},
-                                     .places = {{-67, 52.5, 56, 71},  // in front of the engine
-                                                {113, -35, 62, 70},
-                                                {-40.5, 183, 75, 44},
-                                                {-245.5, 82, 79, 50},  // in the spokes
-                                                {-63.5, -12, 83, 36},
-                                                {293, 184.5, 42, 43}},  // among the flowers
                                      .gives = "inv_picklock",
                                      .then = {Music("aud_tention2_mus"), CloseCloseUp()}},
                  .open = ExplainBag},
@@ -242,14 +240,12 @@ const PlaceTable park =
 
         .arrivals = {{.after = {"win_littlepicnic"}, .acts = {Music("aud_tention1_mus")}}},
 
-        .ways = {{.to = "rm_wendlecottsmansion",
-                  .after = {"use_wendlecottssymbol"},
-                  .at = {512, 308, 174, 192, 0, 1}},
-                 {.to = "ho_littlepicnic", .after = {"use_honey"}, .at = {300, 492, 176, 143, 0, 1}},
+        .ways = {{.to = "rm_wendlecottsmansion", .after = {"use_wendlecottssymbol"}, .behind = "gates"},
+                 {.to = "ho_littlepicnic", .after = {"use_honey"}, .behind = "basketpicnic"},
                  {.to = "mg_compartments",
                   .after = {"use_mechanismpart1", "use_mechanismpart2"},
-                  .at = {850, 372, 300, 184, 0, 1},
-                  .instead_of = "truck",
+                  .behind = "truck",
+                  .hides_it = true,
                   .at_once = true}},
 
         .looks = {{.event = "see_frightenedguy",

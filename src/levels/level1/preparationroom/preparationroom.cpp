@@ -47,12 +47,8 @@ const PlaceTable preparation_room =
                  .pickups = {{.event = "get_paper", .at = {184, 70, 84}, .seen_at = {738, 316, 34}},
                              {.event = "get_lightweight", .at = {326, 70, 84}, .seen_at = {796, 311, 34}},
                              {.event = "get_spider", .after = {"win_safe"}, .at = {-174, 34, 120}}},
-                 .uses = {{.event = "use_safeknob", .tap_sound = "safe1", .group = "safe", .in_order = true},
-                          {.event = "use_hint",
-                           .at = {338, -136, 70},
-                           .tap_sound = "safe1",
-                           .group = "safe",
-                           .in_order = true}},
+                 .uses = {{.event = "use_safeknob", .tap_sound = "safe1"},
+                          {.event = "use_hint", .at = {338, -136, 70}, .tap_sound = "safe1"}},
                  .notes = {{.name = "newspaper",
                             .at = {190, -136, 100},
                             .text = "str_preparationroom_newspaper",
@@ -100,7 +96,7 @@ const PlaceTable preparation_room =
                  .then = {EndChapter("level2", "rm_preparationroom2")}},
             },
 
-        .ways = {{.to = "rm_villainbase", .at = {938, 322, 172, 236}, .cursor = Cursor::Down}},
+        .ways = {{.to = "rm_villainbase", .at = {938, 322, 172, 236}}},
 
         // Only the head matters while the darkness lies over the room.
         .notes = {{.name = "head",
@@ -139,6 +135,11 @@ class PreparationRoom : public StoryRoom {
     BuildMemory(story_);
     StoryRoom::Init();
     story_.scene["obj_preparationroom_over"].SetAlpha(0.7);
+    // The knob of the safe is asked for first, whichever of its two empty places is clicked.
+    const Object knob = story_.scene["obj_safe_use_safeknob"], hint = story_.scene["obj_safe_use_hint"];
+    hint.On(Touch::Press, [this, knob, ask = hint.Get(Touch::Press)](const Object& place) {
+      (story_.Done("use_safeknob") ? ask : knob.Get(Touch::Press))(place);
+    });
     // The ways that would lead out of the story are barred until she has come.
     const auto bar = [this] {
       const bool barred = story_.Done("see_evidence") && !story_.Done("see_evidence2");

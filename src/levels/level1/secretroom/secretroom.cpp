@@ -39,7 +39,7 @@ const PlaceTable secret_room =
                  .after = {"win_cluesearchmode_2"},
                  .shows = {Silence(), Film("secretroom_lair",
                                            {ShotOf("secretroom_lair_1"), ShotOf("secretroom_lair_2")})},
-                 .then = {Say("bbt_phrase_after_lair"), Goal("enter_lair")}},
+                 .then = {GoTo("rm_conflagration"), Say("bbt_phrase_after_lair"), Goal("enter_lair")}},
             },
 
         .clue_search =
@@ -49,10 +49,10 @@ const PlaceTable secret_room =
                                     {.name = "task2", .at = {420, 512, 64, 64, -0.6}, .task = "task"},
                                     {.name = "task3", .at = {690, 506, 64, 64, 0.3}, .task = "task"},
                                     {.name = "task4", .at = {840, 330, 64, 64, -0.4}, .task = "task"}},
-                          .looks_around = 5.2,
+                          .shows = {Wait(5.2)},
                           .stays = true},
 
-        .ways = {{.to = "rm_hall", .at = {122, 316, 190, 332}, .cursor = Cursor::Down},
+        .ways = {{.to = "rm_hall", .at = {122, 316, 190, 332}},
                  {.to = "mg_mindplace_1", .after = {"see_wendlecotts"}, .by_itself = true},
                  // No way leads back from the ruin.
                  {.to = "rm_conflagration", .after = {"see_lair"}, .by_itself = true}},

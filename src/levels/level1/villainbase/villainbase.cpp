@@ -114,15 +114,15 @@ const PlaceTable villain_base =
                     .then = {Music("aud_tention3_mus")}}},
 
         .arrivals = {{.acts = {Music("aud_danger_moment_4_mus")}},
-                     {.after = {"win_bar"}, .acts = {Music("aud_danger_3_mus")}}},
+                     {.number = 2, .after = {"win_bar"}, .acts = {Music("aud_danger_3_mus")}}},
 
-        .ways = {{.to = "rm_conflagration", .at = {74, 302, 140, 218}, .cursor = Cursor::Down},
-                 {.to = "rm_preparationroom", .after = {"use_metalhacksaw"}, .at = {790, 288, 186, 237}},
-                 {.to = "ho_bar", .after = {"use_alcoholsymbol"}, .at = {520, 290, 178, 231, 0, 2}},
+        .ways = {{.to = "rm_conflagration", .at = {74, 302, 140, 218}},
+                 {.to = "rm_preparationroom", .after = {"use_metalhacksaw"}, .behind = "grade"},
+                 {.to = "ho_bar", .after = {"use_alcoholsymbol"}, .behind = "minibar"},
                  {.to = "mg_superglobe",
                   .after = {"use_globepart"},
-                  .at = {262, 304, 184, 230, 0, 2},
-                  .instead_of = "globe",
+                  .behind = "globe",
+                  .hides_it = true,
                   .at_once = true}},
 
         // A first look at the grate comes before its close-up.

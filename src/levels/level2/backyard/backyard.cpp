@@ -1,4 +1,5 @@
 // The backyard: a fall into an empty pool, then a house whose key is in the lock, on the wrong side.
+#include "levels/common/motions.h"
 #include "levels/level2/level2.h"
 
 namespace wendlecott {
@@ -19,14 +20,8 @@ const PlaceTable backyard =
                              {.name = "spr_gazebo_lights_2", .at = {242, -112, 200}},
                              {.name = "spr_gazebo_front",
                               .picture = "pictures/places/level2/backyard_gazebo_front.svg",
-                              .at = {48.5, 76, 473, 322, 0, 0.5}}},
+                              .at = Nearer{0.5}}},
                  .search = SearchRow{.after = {"use_insectspray"},
-                                     .places = {{-175, 51, 70, 92},
-                                                {9, 42.5, 50, 85},
-                                                {199, 76.5, 64, 55},
-                                                {79, 74.5, 40, 41},
-                                                {205, -20, 72, 140},
-                                                {-54, 102.5, 42, 41}},
                                      .strip = 3,
                                      .list_at = {400, -30},
                                      .gives = "inv_playdough"}},
@@ -45,11 +40,12 @@ const PlaceTable backyard =
                           {.event = "use_door_key",
                            .after = {"clk_door_photo"},
                            .at = {164, -70, 112, 157, 0, 1},  // over the one that was blocked
+                           .item = "spr_housedoor_key",
                            .place = "obj_housedoor_use_key",
                            .sound = "level2/aud_ins_key",
                            .tap_sound = "door",
                            .remark = "bbt_housedoor_use_key",
-                           .thing = "spr_housedoor_key",
+                           .keeps_item = true,
                            .then = {GoalDone("enter_the_house")}}},
                  .looks = {{.event = "clk_door_photo",
                             .after = {"use_awl"},
@@ -73,7 +69,8 @@ const PlaceTable backyard =
                              {.name = "spr_housedoor_key",
                               .after = {"clk_door_photo"},
                               .until = {"use_door_key"},
-                              .at = {-40, 172, 84, 84, 0, 5}}}},
+                              .at = {-40, 172, 84, 84, 0, 5},
+                              .covers = true}}},
 
                 {.name = "keyhole",
                  .at = {164, -70, 112, 157},
@@ -166,8 +163,8 @@ const PlaceTable backyard =
                     .then = {Music("aud_danger_moment_5_mus"), OpenCloseUp("bench"),
                              Say("bbt_phrase_after_detectionrisk")}}},
 
-        .ways = {{.to = "rm_gloomystreet", .at = {60, 362, 126, 172}, .cursor = Cursor::Left},
-                 {.to = "rm_kitchen", .after = {"use_door_key"}, .at = {690, 316, 142, 262}},
+        .ways = {{.to = "rm_gloomystreet", .at = {60, 362, 126, 172}},
+                 {.to = "rm_kitchen", .after = {"use_door_key"}, .behind = "housedoor"},
                  {.to = "ho_swimmingpool", .after = {"see_suddenfall"}, .by_itself = true}},
 
         .scenery =
@@ -195,9 +192,13 @@ class Backyard : public StoryRoom {
  public:
   explicit Backyard(Story& story) : StoryRoom(story, "rm_backyard", backyard) {}
 
-  // The two lamps of the gazebo flicker, each at its own pace.
   void Init() override {
     StoryRoom::Init();
+    // Who only clicks the key hears where it belongs.
+    const Object key = story_.scene["spr_housedoor_key"];
+    MakeDraggable(story_, key, Cursor::Get, [this, key] { return UseItem(key.Name(), key); });
+    key.On(Touch::Release, [this] { story_.rules.captions.ShowBbt("bbt_housedoor_use_key"); });
+    // The two lamps of the gazebo flicker, each at its own pace.
     Random& random = story_.platform.random;
     for (const char* lamp : {"spr_gazebo_lights_1", "spr_gazebo_lights_2"}) {
       constexpr double dips[] = {0.5, 0.6, 0.7, 0.8};

@@ -200,7 +200,7 @@ const PlaceTable street =
 
         .arrivals = {{.acts = {Say("bbt_phrase_after_opn_gloomystreet")}}},
 
-        .ways = {{.to = "rm_backyard", .after = {"use_jack"}, .at = {529, 326, 340, 165, 0, 1}}},
+        .ways = {{.to = "rm_backyard", .after = {"use_jack"}, .behind = "fence"}},
 
         .looks =
             {{.event = "see_muddytypes",

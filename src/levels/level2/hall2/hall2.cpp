@@ -1,5 +1,6 @@
 // The hall of the house: a masked man, a duel, and then Marisova, who must be brought round; what does it
 // lies in a first-aid box whose two signs are far away.
+#include "levels/common/motions.h"
 #include "levels/common/puzzle.h"
 #include "levels/level2/hall2/drawer_board.h"
 #include "levels/level2/level2.h"
@@ -11,13 +12,25 @@ namespace {
 const Names symbols = {"use_caduceus", "use_staroflife"};
 const Act cover_slides_off = SlidesOff(symbols, "spr_firstaidkit_cover", "level2/aud_open_casket", {0, -60});
 
+const Place reference = {-129, 36, 114, 152, 0.37, 11};
+
+// The sheet that covers a lock piece can be read where it lies then.
+void PutReferenceAside(Story& story, Callback end) {
+  Slide(story, story.scene["obj_drawer_clk_reference"], *reference.at, reference.angle, std::move(end));
+}
+
+// Whoever has brought her round is done with her, with the coin beside her or without it.
+void LeaveMarisova(Story& story) {
+  story.rules.gates.SetRoomEvents("zz_unconscious", {"get_trinket", "use_salammoniac"});
+}
+
 const PlaceTable hall =
     {
         .closeups =
             {
                 {.name = "unconscious",
                  .at = {512, 520, 320, 136, 0, 1.5},
-                 .coin = {.number = 14, .at = {316, -96, 54}, .keeps_open = false},
+                 .coin = {.number = 14, .at = {316, -96, 54}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level2/hall2_unconscious.svg",
                  .pickups = {{.event = "get_trinket", .at = {250, 90, 88}, .seen_at = {404, 572, 42}}},
@@ -84,7 +97,7 @@ const PlaceTable hall =
                  .looks = {{.event = "clk_reference",
                             .at = {148, 33, 114, 152, 0, 1},
                             .sound = "level2/aud_clk_note",
-                            .moves_to = {-129, 36, 114, 152, 0.37}},
+                            .shows = {PutReferenceAside}},
                            {.event = "clk_drawer_folder",
                             .after = {"win_drawer"},
                             .at = {-292, -88.5, 190, 93, 0, 11},
@@ -93,7 +106,7 @@ const PlaceTable hall =
                             .then = {Say("bbt_drawer_doc")}}},
                  .notes = {{.name = "reference",
                             .after = {"clk_reference"},
-                            .at = {-129, 36, 114, 152, 0.37, 11},
+                            .at = reference,
                             .text = "str_hall2_drawer_reference",
                             .remark = "bbt_drawer_reference"}},
                  .scenery = {{.name = "spr_drawer_front",
@@ -144,10 +157,9 @@ const PlaceTable hall =
 
         .arrivals = {{.after = {"win_fight"}, .acts = {Say("bbt_phrase_after_win_fight"), Goal("marisova")}}},
 
-        .ways =
-            {{.to = "rm_kitchen", .after = {"win_fight"}, .at = {90, 312, 168, 322}, .cursor = Cursor::Down},
-             {.to = "mg_fight", .after = {"see_villian"}, .by_itself = true},
-             {.to = "rm_pantry", .after = {"use_lockelement4"}, .at = {512, 316, 178, 312, 0, 1}}},
+        .ways = {{.to = "rm_kitchen", .after = {"win_fight"}, .at = {90, 312, 168, 322}},
+                 {.to = "mg_fight", .after = {"see_villian"}, .by_itself = true},
+                 {.to = "rm_pantry", .after = {"use_lockelement4"}, .behind = "lock"}},
 
         // What the player has done is seen from afar. The way to Marisova is the cushion below her.
         .scenery = {{.name = "obj_hall2_clk_unconscious",
@@ -194,6 +206,7 @@ const PlaceTable hall =
         .backdrop = "pictures/places/level2/hall2.svg",
         .flames = {{.at = {681, 400}, .size = 200}},
         .ambience = {{"level2/aud_hall2_env"}},
+        .open = LeaveMarisova,
 };
 
 }  // namespace

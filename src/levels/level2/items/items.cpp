@@ -133,41 +133,38 @@ const PlaceTable items =
                                 {.name = "spr_briefcaseplus_front",
                                  .picture = "pictures/places/level2/briefcase_inside_front.svg",
                                  .after = {"clk_open_briefcaseplus"},
-                                 .at = {126, 96, 410, 162, 0, 5}}},
-                    .search = SearchRow{.after = {"clk_open_briefcaseplus"},
-                                        .tasks = {"task_1", "task_2", "task_3", "task_4", "task_5", "task_6"},
-                                        .places = {{262.5, 105, 99, 74, 0, 4},
-                                                   {-3.5, 48.5, 47, 53, 0, 4},
-                                                   {233, -93.5, 48, 63, 0, 4},
-                                                   {27, -109.5, 64, 47, 0, 3},
-                                                   {-33, 105.5, 40, 45, 0, 3},
-                                                   {232.5, -93, 55, 26, 0, 3}},
-                                        .covers = {{.name = "magnifier",
-                                                    .over = {"task_3"},
-                                                    .at = {239.5, -66.5, 97, 131, 0, 7},
-                                                    .slides = {0, 80}},
-                                                   {.name = "paper_back1",
-                                                    .over = {"task_4"},
-                                                    .at = {37, -108, 144, 102, 0, 7},
-                                                    .slides = {50, 0}},
-                                                   {.name = "over",
-                                                    .over = {"task_5"},
-                                                    .at = {-17, 131.5, 132, 95, 0, 7},
-                                                    .slides = {60, 0}},
-                                                   {.name = "task_3", .over = {"task_6"}}},
-                                        .strip = 3,
-                                        .list_at = {-364, -66},
-                                        .gives = "inv_bluefolder"}},
+                                 .at = Nearer{5}}},
+                    .search =
+                        SearchRow{.after = {"clk_open_briefcaseplus"},
+                                  .things = {"task_1", "task_2", "task_3", "task_4", "task_5", "task_6"},
+                                  .places =
+                                      {Nearer{4}, Nearer{4}, Nearer{4}, Nearer{3}, Nearer{3}, Nearer{3}},
+                                  .covers = {{.name = "magnifier",
+                                              .over = {"task_3"},
+                                              .at = Nearer{7},
+                                              .slides = {0, 80}},
+                                             {.name = "paper_back1",
+                                              .over = {"task_4"},
+                                              .at = Nearer{7},
+                                              .slides = {50, 0}},
+                                             {.name = "over",
+                                              .over = {"task_5"},
+                                              .at = Nearer{7},
+                                              .slides = {60, 0}},
+                                             {.name = "task_3", .over = {"task_6"}}},
+                                  .strip = 3,
+                                  .list_at = {-364, -66},
+                                  .gives = "inv_bluefolder"}},
             },
 };
 
-class Items : public StoryRoom {
+class Items : public StoryItems {
  public:
-  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+  explicit Items(Story& story) : StoryItems(story, items) {}
 
   // The folder takes the place of the briefcase, also after a load.
   void Init() override {
-    StoryRoom::Init();
+    StoryItems::Init();
     story_.events.AddSubscriber("win_briefcaseplus", [this] {
       if (!story_.Done("win_briefcaseplus")) return;
       story_.ui.hud.inventory.InventoryItemRemove("inv_briefcaseplus");
@@ -178,7 +175,7 @@ class Items : public StoryRoom {
 
 }  // namespace
 
-std::unique_ptr<StoryRoom> MakeLevel2Items(Story& story) {
+std::unique_ptr<StoryItems> MakeLevel2Items(Story& story) {
   return std::make_unique<Items>(story);
 }
 

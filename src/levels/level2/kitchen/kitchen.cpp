@@ -116,13 +116,13 @@ const PlaceTable kitchen =
                              Goal("unlock_door"), Say("bbt_phrase_after_see_peeped")}}},
 
         .arrivals = {{.acts = {Music("aud_danger_moment_1_mus")}},
-                     {.after = {"win_image"}, .acts = {Music("aud_danger_3_mus")}}},
+                     {.number = 2, .after = {"win_image"}, .acts = {Music("aud_danger_3_mus")}}},
 
-        .ways = {{.to = "rm_backyard", .at = {58, 322, 126, 243}, .cursor = Cursor::Left},
-                 {.to = "rm_hall2", .after = {"clk_glassdoor"}, .at = {612, 290, 162, 294}},
+        .ways = {{.to = "rm_backyard", .at = {58, 322, 126, 243}},
+                 {.to = "rm_hall2", .after = {"clk_glassdoor"}, .behind = "glassdoor"},
                  {.to = "ho_image",
                   .after = {"use_picturefragment1", "use_picturefragment2"},
-                  .at = {812, 210, 190, 164, 0, 1}}},
+                  .behind = "picture"}},
 
         // What the player has opened is seen from afar.
         .scenery = {{.name = "spr_kitchen_kitchencupboard_door_1_open",

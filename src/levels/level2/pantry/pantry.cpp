@@ -98,14 +98,14 @@ const PlaceTable pantry =
                     .shows = {PlaySound("level2/aud_hide_open_slide1"), SlideCover}}},
 
         .arrivals = {{.acts = {Music("aud_danger_moment_1_mus")}},
-                     {.after = {"win_diningroom"}, .acts = {Music("aud_danger_3_mus")}}},
+                     {.number = 2, .after = {"win_diningroom"}, .acts = {Music("aud_danger_3_mus")}}},
 
-        .ways = {{.to = "rm_hall2", .at = {88, 322, 168, 294}, .cursor = Cursor::Down},
+        .ways = {{.to = "rm_hall2", .at = {88, 322, 168, 294}},
                  {.to = "ho_diningroom", .after = lamp_mended, .at = {512, 326, 182, 287}},
                  {.to = "mg_compartment2",
                   .after = {"use_brush"},
-                  .at = {832, 222, 156, 148, 0, 1},
-                  .instead_of = "dirtycompartment",
+                  .behind = "dirtycompartment",
+                  .hides_it = true,
                   .at_once = true}},
 
         .scenery = {{.name = "anm_pantry_back1",

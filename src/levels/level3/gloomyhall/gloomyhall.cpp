@@ -34,6 +34,7 @@ const PlaceTable hall =
                 // The board stands at depth 1, below the box with its windows.
                 {.name = "studydoor",
                  .at = {280, 319, 100, 300},
+                 .after = {"use_soporific"},
                  .backdrop = "pictures/places/level3/gloomyhall_studydoor.svg",
                  .pickups = {{.event = "get_arrowsymbol", .at = {-304, -40, 96, 96, 0, 13}},
                              {.event = "get_stainedglassshard1",
@@ -80,6 +81,7 @@ const PlaceTable hall =
 
                 {.name = "elevator",
                  .at = {888, 365, 92, 220},
+                 .after = {"use_soporific"},
                  .backdrop = "pictures/places/level3/gloomyhall_elevator.svg",
                  .pickups = {{.event = "get_cartridge", .at = {-20, 168, 90}, .seen_at = {848, 458}}},
                  .uses = {{.event = "use_elevatorelement1",
@@ -101,6 +103,7 @@ const PlaceTable hall =
 
                 {.name = "figurine",
                  .at = {390, 366, 98, 226},
+                 .after = {"use_soporific"},
                  .backdrop = "pictures/places/level3/gloomyhall_figurine.svg",
                  .pickups =
                      {{.event = "get_lionsign2", .at = {-220, 148, 78, 78, 0, 2}, .seen_at = {390, 438}},
@@ -120,19 +123,14 @@ const PlaceTable hall =
                  .scenery = {{.name = "spr_figurine_front",
                               .picture = "pictures/places/level3/gloomyhall_figurine_front.svg",
                               .after = {"use_diamondring"},
-                              .at = {-24, 103.5, 290, 61, 0, 0.5}}},
-                 .search = SearchRow{.after = {"use_diamondring"},
-                                     .places = {{19, -7.5, 38, 53},
-                                                {-189, -4.5, 38, 53},
-                                                {41, 98, 44, 42},
-                                                {-255, 77.5, 30, 31},
-                                                {-167.5, 99, 53, 30},
-                                                {64.5, -131.5, 35, 77}},
-                                     .gives = "inv_redeye",
-                                     .then = {CloseCloseUp()}}},
+                              .at = Nearer{0.5}}},
+                 .search =
+                     SearchRow{
+                         .after = {"use_diamondring"}, .gives = "inv_redeye", .then = {CloseCloseUp()}}},
 
                 {.name = "stainedglass",
                  .at = {540, 236, 214, 204},
+                 .after = {"use_soporific"},
                  .coin = {.number = 21, .at = {300, 176, 50}},
                  .backdrop = "pictures/places/level3/gloomyhall_stainedglass.svg",
                  .pickups = {{.event = "get_signetdecoration", .at = {0, 172, 84}, .seen_at = {540, 322}},
@@ -178,7 +176,7 @@ const PlaceTable hall =
         .arrivals = {{.after = {"win_repairs"}, .acts = {Music("aud_danger_moment_5_mus")}}},
 
         // The ways leave the lock and the fuses beside them free.
-        .ways = {{.to = "rm_basement", .at = {64, 360, 118, 226}, .cursor = Cursor::Down},
+        .ways = {{.to = "rm_basement", .at = {64, 360, 118, 226}},
                  {.to = "rm_ostrakanstudy", .after = {"use_studykey"}, .at = {180, 319, 100, 300}},
                  {.to = "mg_repairs", .after = fuses, .at = {760, 319, 150, 300, 0, 1}},
                  {.to = "rm_lab", .after = {"see_open_lab"}, .at = {760, 319, 150, 300}}},
@@ -225,7 +223,6 @@ const PlaceTable hall =
                      .at = {590, 249, 94, 159, 0, 1}}},
 
         .asleep_until = "see_gonebyelevator",
-        .closeups_asleep_until = "use_soporific",
         .dark_until = "see_gonebyelevator",
         .collectible = "get_collect_item_3_2",
         .collectible_at = {970, 360, 66},

@@ -176,12 +176,12 @@ void ShowGlass(Story& story) {
   if (!picture.empty()) story.scene["inv_stainedglassshard3"].SetPicture(picture);
 }
 
-class Items : public StoryRoom {
+class Items : public StoryItems {
  public:
-  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+  explicit Items(Story& story) : StoryItems(story, items) {}
 
   void Init() override {
-    StoryRoom::Init();
+    StoryItems::Init();
     for (const char* number : glass) {
       story_.events.AddSubscriber(Join("get_stainedglassshard", number), [this] { ShowGlass(story_); });
     }
@@ -204,7 +204,7 @@ class Items : public StoryRoom {
 
 }  // namespace
 
-std::unique_ptr<StoryRoom> MakeLevel3Items(Story& story) {
+std::unique_ptr<StoryItems> MakeLevel3Items(Story& story) {
   return std::make_unique<Items>(story);
 }
 

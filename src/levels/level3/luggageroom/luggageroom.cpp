@@ -52,7 +52,7 @@ class LuggageRoom : public HoScene {
       const Object object = Get(Half(half));
       const std::string whole = Join(Half(half), "_used");
       const std::string picture = Join("pictures/things/luggageroom/", whole, ".svg");
-      const Rect frame = story_.platform.shapes.FrameOf(picture);
+      const Rect frame = story_.platform.shapes.DrawnAt(picture).value_or(Rect());
       object.Add({.name = NameOf(whole),
                   .kind = Kind::Picture,
                   .at = frame.Middle() - object.Position(),

@@ -179,15 +179,9 @@ const PlaceTable yard =
                              {.name = "spr_tree_front",
                               .picture = "pictures/places/level3/shadowcastle_tree_front.svg",
                               .after = {"use_burningtorch"},
-                              .at = {-9, 84, 302, 274, 0, 0.5}}},
+                              .at = Nearer{0.5}}},
                  .search = SearchRow{.after = {"use_burningtorch"},
-                                     .tasks = {"1", "2", "3", "4", "5", "6"},
-                                     .places = {{-51, 41, 30, 54},
-                                                {59.5, -49.5, 49, 37},
-                                                {-15.5, 150.5, 69, 49},
-                                                {89.5, -135, 35, 62},
-                                                {71, 40.5, 40, 67},
-                                                {-123, 179, 52, 54}},
+                                     .things = {"1", "2", "3", "4", "5", "6"},
                                      .strip = 3,
                                      .list_at = {361, -40},
                                      .gives = "inv_owlsign2"}},
@@ -209,7 +203,7 @@ const PlaceTable yard =
         .arrivals = {{.after = {"win_luggageroom"}, .acts = {Music("aud_danger_3_mus")}}},
 
         .ways = {{.to = "ho_luggageroom", .after = {"use_ironrod"}, .at = {104, 376, 190, 164, 0, 2}},
-                 {.to = "rm_basement", .after = {"clk_grate_2"}, .at = {540, 396, 216, 167, 0, 1}}},
+                 {.to = "rm_basement", .after = {"clk_grate_2"}, .behind = "grate3"}},
 
         // What the player still has in his pockets.
         .gifts = {{.event = "beg_level3", .items = {"inv_spring3", "inv_soporific"}}},

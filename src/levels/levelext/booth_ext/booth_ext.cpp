@@ -159,7 +159,7 @@ const PlaceTable booth =
 
         .arrivals = {{.acts = {Music("aud_danger_moment_3_mus")}}},
 
-        .ways = {{.to = "rm_docks", .at = {62, 366, 130, 328}, .cursor = Cursor::Left}},
+        .ways = {{.to = "rm_docks", .at = {62, 366, 130, 328}}},
 
         .taps = {{.object = "obj_booth_ext_clk_bell",
                   .remark = "bbt_booth_ext_bell",

@@ -71,8 +71,8 @@ const PlaceTable deck_house =
                                                            ShotOf("outroext_3"), ShotOf("outroext_4")})},
                     .then = {GoDark, RollCredits}}},
 
-        .ways = {{.to = "rm_submarine", .at = {936, 392, 150, 236}, .cursor = Cursor::Down},
-                 {.to = "mg_turningon", .after = {"use_sparepart"}, .at = {206, 432, 250, 212, 0, 1}}},
+        .ways = {{.to = "rm_submarine", .at = {936, 392, 150, 236}},
+                 {.to = "mg_turningon", .after = {"use_sparepart"}, .behind = "controlpanel"}},
 
         // What the player has done is seen from afar.
         .scenery = {{.name = "spr_deskhouse_zz_hands_fingers2",

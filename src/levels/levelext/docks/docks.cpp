@@ -192,15 +192,11 @@ const PlaceTable docks =
 
         .arrivals = {{.after = {"win_conveying"}, .acts = {Music("aud_tention1_mus")}}},
 
-        .ways =
-            {{.to = "rm_secretroom_ext", .at = {59, 424, 118, 160}, .cursor = Cursor::Left, .glows = false},
-             {.to = "mg_harbor",
-              .after = {"use_harboremblem"},
-              .at = {660, 514, 198, 119, 0, 1},
-              .instead_of = "body_ext"},
-             {.to = "ho_conveying", .after = {"use_lever_ext"}, .at = {906, 440, 216, 118, 0, 1}},
-             {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .at = {196, 402, 130, 204}},
-             {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
+        .ways = {{.to = "rm_secretroom_ext", .at = {59, 424, 118, 160}},
+                 {.to = "mg_harbor", .after = {"use_harboremblem"}, .behind = "body_ext", .hides_it = true},
+                 {.to = "ho_conveying", .after = {"use_lever_ext"}, .behind = "conveyor"},
+                 {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .behind = "boothdoor"},
+                 {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
 
         .collectible = "get_collect_item_4_2",
         .collectible_at = {303, 330, 46},
@@ -215,6 +211,8 @@ const PlaceTable docks =
 }  // namespace
 
 std::unique_ptr<Room> MakeDocks(Story& story) {
+  // Nothing is left to do there.
+  story.rules.touch.KeepDark("grm_docks_secretroom_ext");
   return std::make_unique<StoryRoom>(story, "rm_docks", docks);
 }
 

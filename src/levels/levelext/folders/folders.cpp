@@ -46,8 +46,8 @@ std::string Numbered(std::string_view name, int index) {
 HoSceneTable TableFor(const Story& story) {
   HoSceneTable table = folders;
   const auto add_as_drawn = [&](const std::string& picture, std::string name = {}) {
-    const Rect frame = story.platform.shapes.FrameOf(picture);
-    table.props.push_back({picture, {frame.Middle().x, frame.Middle().y, frame.w, frame.h}, std::move(name)});
+    table.props.push_back(
+        {picture, story.platform.shapes.DrawnAt(picture).value_or(Rect()), std::move(name)});
   };
   for (int page = page_count - 1; page >= 0; --page) {
     const std::string sheet = Numbered("folders_page", page);

@@ -123,11 +123,11 @@ const PlaceTable hall =
                     .shows = {OpenHatch}}},
 
         .ways = {{.to = "rm_wendlecottsmansion_ext", .at = {635, 196, 132, 236}},
-                 {.to = "rm_secretroom_ext", .after = {"use_handmadekey"}, .at = {115, 310, 200, 350}},
+                 {.to = "rm_secretroom_ext", .after = {"use_handmadekey"}, .behind = "keyhole_ext"},
                  {.to = "mg_underground",
                   .after = {"use_poker"},
-                  .at = {255, 543, 160, 80, 0, 1},
-                  .instead_of = "floor_ext",
+                  .behind = "floor_ext",
+                  .hides_it = true,
                   .at_once = true}},
 
         // What the player has done is seen from afar.

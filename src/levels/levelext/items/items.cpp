@@ -234,12 +234,12 @@ const PlaceTable items =
             },
 };
 
-class Items : public StoryRoom {
+class Items : public StoryItems {
  public:
-  explicit Items(Story& story) : StoryRoom(story, "", items) {}
+  explicit Items(Story& story) : StoryItems(story, items) {}
 
   void Init() override {
-    StoryRoom::Init();
+    StoryItems::Init();
     story_.scene["spr_ladder_ext_body"].SetSize(ladder_size);
     AddStrips();
     BecomesWhole("crest", crest_parts, "pictures/things/submarine_crest.svg");
@@ -280,7 +280,7 @@ class Items : public StoryRoom {
 
 }  // namespace
 
-std::unique_ptr<StoryRoom> MakeLevelExtItems(Story& story) {
+std::unique_ptr<StoryItems> MakeLevelExtItems(Story& story) {
   return std::make_unique<Items>(story);
 }
 

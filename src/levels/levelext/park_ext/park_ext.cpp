@@ -11,6 +11,7 @@ namespace {
 
 const Names signs = {"use_watersign1", "use_watersign2", "use_watersign3"};
 const Names catches = {"use_fish", "use_crab"};
+const Names things = {"ho_task_1", "ho_task_2", "ho_task_3", "ho_task_4", "ho_task_5", "ho_task_6"};
 
 const Act plate_slides_off = SlidesOff(signs, "anm_waterspout_cap", "levelext/aud_plate_moves", {0, -70});
 const Act lid_slides_off = SlidesOff(catches, "anm_icyshore_cup", "levelext/aud_open_basket", {0, -60});
@@ -119,16 +120,9 @@ const PlaceTable park =
                  .scenery = {{.name = "spr_stroller_front",
                               .picture = "pictures/places/levelext/park_stroller_front.svg",
                               .after = {"use_seal"},
-                              .at = {42, 142, 502, 118, 0, 0.5}}},
+                              .at = Nearer{0.5}}},
                  .search = SearchRow{.after = {"use_seal"},
-                                     .tasks = {"task_1", "task_2", "task_3", "task_4", "task_5", "task_6"},
-                                     .prefix = "ho_",
-                                     .places = {{14.5, 98.5, 85, 59},
-                                                {-121, 71, 70, 92},
-                                                {70, 149.5, 48, 49},
-                                                {147, 74, 38, 50},
-                                                {-37, 153.5, 62, 49},
-                                                {185.5, 94, 65, 56}},
+                                     .things = things,
                                      .list_at = {-365, -80},
                                      .gives = "inv_bluelabel"}},
 
@@ -233,21 +227,14 @@ const PlaceTable park =
                               .at = {270, -134, 214, 161, 0, 1}},
                              {.name = "spr_wheelbarrow_front",
                               .picture = "pictures/places/levelext/park_wheelbarrow_front.svg",
-                              .at = {-72.5, 119.5, 377, 123, 0, 0.5}}},
+                              .at = Nearer{0.5}}},
                  .puzzles = {{.name = "wheelbarrow_mmg",
                               .after = {"use_chestpiece"},
                               .make = MakeBoard<PathBoard>,
                               .comes = true,
                               .at = {0, -26, 0, 0, 0, 10}}},
                  .search = SearchRow{.after = {"clk_wheelbarrow_go"},
-                                     .tasks = {"task_1", "task_2", "task_3", "task_4", "task_5", "task_6"},
-                                     .prefix = "ho_",
-                                     .places = {{-176.5, 104.5, 73, 29},
-                                                {-25, 123, 48, 48},
-                                                {-105, 82, 58, 40},
-                                                {105.5, 147, 49, 42},
-                                                {-129, 165, 40, 38},
-                                                {44.5, 126, 73, 70}},
+                                     .things = things,
                                      .strip = 3,
                                      .list_at = {420, -30},
                                      .gives = "inv_nails6"}},

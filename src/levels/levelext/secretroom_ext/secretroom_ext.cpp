@@ -104,10 +104,8 @@ const PlaceTable secret_room =
 
         .arrivals = {{.acts = {Say("bbt_phrase_secretroom_first_entry")}}},
 
-        .ways = {{.to = "rm_hall_ext", .at = {122, 316, 190, 332}, .cursor = Cursor::Down},
-                 {.to = "ho_folders",
-                  .after = {"use_assembledsecretamulet"},
-                  .at = {548, 390, 130, 108, 0, 1}},
+        .ways = {{.to = "rm_hall_ext", .at = {122, 316, 190, 332}},
+                 {.to = "ho_folders", .after = {"use_assembledsecretamulet"}, .behind = "folder"},
                  {.to = "rm_docks", .after = {"win_folders"}, .at = {346, 346, 176, 250}}},
 
         .looks = {{.event = "see_desired_folder",

@@ -150,7 +150,7 @@ const PlaceTable submarine =
                     .gives = {"inv_gear_ext"},
                     .then = {Music("aud_danger_1_mus")}}},
 
-        .ways = {{.to = "rm_deskhouse", .after = {"see_deskhouse_open"}, .at = {436, 330, 170, 266, 0, 1}},
+        .ways = {{.to = "rm_deskhouse", .after = {"see_deskhouse_open"}, .behind = "deckhouseentrance"},
                  {.to = "ho_cartographic", .after = {"use_submarine"}, .at = {168, 404, 196, 232, 0, 2}}},
 
         // What the player has done is seen from afar.

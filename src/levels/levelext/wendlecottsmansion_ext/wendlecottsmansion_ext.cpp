@@ -123,9 +123,9 @@ const PlaceTable mansion =
 
         .arrivals = {{.after = {"win_bedroom_ext"}, .acts = {Music("aud_danger_moment_2_mus")}}},
 
-        .ways = {{.to = "rm_park_ext", .at = {79, 366, 128, 150}, .cursor = Cursor::Left},
+        .ways = {{.to = "rm_park_ext", .at = {79, 366, 128, 150}},
                  {.to = "ho_bedroom_ext", .after = {"use_woodenladder"}, .at = {738, 205, 170, 295}},
-                 {.to = "rm_hall_ext", .after = {"use_wendlecottsamulet_ext"}, .at = {298, 296, 132, 140}}},
+                 {.to = "rm_hall_ext", .after = {"use_wendlecottsamulet_ext"}, .behind = "window_ext"}},
 
         .taps = {{.object = "obj_wendlecottsmansion_ext_boards",
                   .remark = "bbt_wendlecottsmansion_ext_boards",

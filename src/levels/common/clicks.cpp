@@ -1,0 +1,90 @@
+#include <algorithm>
+
+#include "levels/common/happenings.h"
+#include "levels/common/motions.h"
+
+namespace wendlecott {
+
+namespace {
+
+void LookAt(Site& site, Happenings& happenings, const Corner& corner, const LookRow& row) {
+  Story& story = site.story;
+  if (!story.IsDue(row.event) || happenings.Shows(row.event)) return;
+  const auto finish = [&story, &happenings, &row] {
+    happenings.Finish(row);
+    if (!row.remark.empty()) story.rules.captions.ShowBbt(row.remark);
+  };
+  if (row.person) return finish();
+  const Object thing = story.scene[corner.ObjectOf(row)];
+  story.PlaySfx(row.sound.empty() ? Join(story.name, "/aud_", row.event) : row.sound);
+  Take(site, row.with_it);
+  const bool has_more = std::ranges::any_of(corner.looks, [&](const LookRow& other) {
+    return &other != &row && corner.ObjectOf(other) == thing.Name() && !story.Done(other.event);
+  });
+  if (row.stays || has_more) return Shake(story, thing, finish);
+  row.shows.empty() ? LiftAway(story, thing, finish) : finish();
+}
+
+void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRow& row) {
+  const std::string name = corner.ObjectOf(row);
+  const Object thing = site.story.scene[name];
+  if (!row.optional) site.AddHint(corner, row.event, HintType::Click, name);
+  // Someone to talk to is seen before it is his turn.
+  site.presence.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
+  site.AskFor(row.remark);
+  site.story.ShowCursorOver(thing, row.person ? Cursor::DialogCharacter : Cursor::Hand);
+  if (row.stays) {  // without a name: nothing is left to do with it
+    site.story.events.AddSubscriber(row.event, [thing] { thing.SetInput(false).SetLabel(""); });
+  }
+  // One thing may have several of them, one after the other.
+  thing.On(Touch::Press, [&site, &happenings, &corner, name] {
+    for (const LookRow& next : corner.looks) {
+      if (corner.ObjectOf(next) != name || site.story.Done(next.event)) continue;
+      return LookAt(site, happenings, corner, next);
+    }
+  });
+}
+
+void Bind(Site& site, const Corner& corner, const NoteRow& row) {
+  Story& story = site.story;
+  const std::string object = corner.ObjectOf(row);
+  const Object small = story.scene[object];
+  const Object big = small.Parent().Add({.name = Join("spr_", GetObjectName(object), "_big"),
+                                         .kind = Kind::Picture,
+                                         .at = corner.closeup ? Vec() : Vec{512, 320},
+                                         .size = {460, 420},
+                                         .depth = 60,
+                                         .alpha = 0,
+                                         .active = false,
+                                         .input = false,
+                                         .picture = "frame:paper"});
+  const std::string text = row.text.empty() ? Join("str_", GetObjectName(object)) : row.text;
+  big.Add({.kind = Kind::Text, .text = text, .style = theme::Wrapped(theme::note, 390)});
+  site.presence.Add(object, {row.after, row.until});
+  story.rules.notes.AddNote(object, row.remark, [&site, &story, &row] {
+    if (!row.event.empty() && !story.Done(row.event) && story.IsDue(row.event)) story.Finish(row.event);
+    Take(site, row.with_it);
+    Perform(story, row.then);
+  });
+  if (!row.event.empty()) site.AddHint(corner, row.event, HintType::Click, object);
+}
+
+void Bind(Site& site, const TapRow& row) {
+  const Object thing = site.story.scene[row.object];
+  site.presence.Add(row.object, {row.after, row.until});
+  site.AskFor(row.remark);
+  site.story.ShowCursorOver(thing, Cursor::Hand);
+  thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.sound, row.remark); });
+}
+
+}  // namespace
+
+void BindClicks(Site& site, Happenings& happenings) {
+  for (const Corner& corner : site.corners) {
+    for (const LookRow& row : corner.looks) Bind(site, happenings, corner, row);
+    for (const NoteRow& row : corner.notes) Bind(site, corner, row);
+    for (const TapRow& row : corner.taps) Bind(site, row);
+  }
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,73 @@
+#include "levels/common/site.h"
+
+namespace wendlecott {
+
+namespace {
+
+void Take(Site& site, const std::string& event) {
+  Story& story = site.story;
+  if (story.Done(event) || !story.IsDue(event)) return;
+  for (const Corner& corner : site.corners) {
+    if (corner.closeup && event == EventOf(corner.closeup->coin)) {
+      return story.rules.collections.GetCollect2(corner.closeup->coin.number, corner.Coin());
+    }
+    for (const PickupRow& row : corner.pickups) {
+      if (row.event != event) continue;
+      story.PlaySfx("aud_get_inv_sfx");
+      story.Finish(row.event);
+      Take(site, row.with_it);
+      Perform(story, row.then);
+      return;
+    }
+  }
+}
+
+void Bind(Site& site, const Corner& corner, const PickupRow& row) {
+  const Object thing = site.story.scene[corner.ObjectOf(row)];
+  site.AddHint(corner, row.event, HintType::Get, thing.Name());
+  site.presence.Add(thing.Name(), {.after = row.after});
+  thing.On(Touch::Press, [&site, &row] { Take(site, row.event); });
+  site.story.ShowCursorOver(thing, Cursor::Get);
+  site.story.events.AddSubscriber(row.event, [&site, &corner, &row] { site.Give(corner, row); });
+}
+
+void BindGifts(Site& site, const std::string& event, const Names& items) {
+  for (const std::string& item : items) {
+    site.story.events.AddSubscriber(event, [&site, item] {
+      const Object thing = site.story.scene.Find(Join("spr_", site.name, "_", GetObjectName(item)));
+      site.story.ui.hud.inventory.InventoryItemAdd(item, thing.Name());
+    });
+  }
+}
+
+// One of the collectors' things; what goes with it may be more than itself.
+void Bind(Site& site, const std::string& event, const std::string& thing, const std::string& whole,
+          void (Collections::*get)(std::string_view event, std::string_view thing)) {
+  if (event.empty()) return;
+  Story& story = site.story;
+  site.presence.Add(thing, {.after = OneOrNone(site.table.asleep_until)}, Presence::Kind::Sleeper);
+  story.scene[thing].On(Touch::Press,
+                        [&story, &event, thing, get] { (story.rules.collections.*get)(event, thing); });
+  story.events.AddSubscriber(
+      event, [&story, whole] { story.scene.Find(whole).Delete(); }, site.room);
+}
+
+}  // namespace
+
+void BindPickups(Site& site) {
+  for (const Corner& corner : site.corners) {
+    for (const PickupRow& row : corner.pickups) Bind(site, corner, row);
+  }
+  for (const SceneRow& row : site.table.scenes) BindGifts(site, row.event, row.gives);
+  for (const GiftRow& row : site.table.gifts) BindGifts(site, row.event, row.items);
+  const std::string figurine = Join("spr_", site.name, "_collect");
+  Bind(site, site.table.collectible, figurine, figurine, &Collections::GetCollectItem);
+  Bind(site, site.table.morph, Join(figurine, "_morph_item"), Join("obj_", site.name, "_morph"),
+       &Collections::GetMorphItem);
+}
+
+void Take(Site& site, const Names& events) {
+  for (const std::string& event : events) Take(site, event);
+}
+
+}  // namespace wendlecott

@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "levels/common/happenings.h"
+#include "levels/common/motions.h"
+
+namespace wendlecott {
+
+namespace {
+
+std::string RemarkFor(const Story& story, const Corner& corner, const UseRow& row) {
+  // Of a group the first is asked for first, whichever the player clicks.
+  std::vector<const UseRow*> group;
+  for (const UseRow& other : corner.uses) {
+    if (&other == &row || (!row.group.empty() && other.group == row.group)) group.push_back(&other);
+  }
+  const auto done = static_cast<std::size_t>(
+      std::ranges::count_if(group, [&story](const UseRow* other) { return story.Done(other->event); }));
+  const UseRow& next = *group[std::min(done, group.size() - 1)];
+  return next.remark.empty() ? Join("bbt_", corner.name, "_", next.event) : next.remark;
+}
+
+void Bind(Site& site, const Corner& corner, const UseRow& row) {
+  Story& story = site.story;
+  const std::string item = ItemOf(row);
+  const Object place = story.scene[corner.ObjectOf(row)];
+  site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
+  site.presence.Add(place.Name(), {row.after, {row.event}});
+  if (!row.stays_until.empty()) {
+    site.presence.Add(corner.Thing(GetObjectName(row.event)), {{row.event}, row.stays_until},
+                      Presence::Kind::Picture);
+  }
+  site.AskFor(RemarkFor(story, corner, row));
+  for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
+  story.ShowCursorOver(place, Cursor::Use);
+  place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
+    Take(site, row.tap_takes);
+    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row));
+  });
+  if (row.keeps_item) return;
+  story.events.AddSubscriber(row.event, [&story, item] { story.ui.hud.inventory.InventoryItemRemove(item); });
+}
+
+void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow& row, Object dragged) {
+  Story& story = site.story;
+  const std::string usual = Join(story.name, "/aud_", row.event, "_", site.SoundOf(corner));
+  story.PlaySfx(row.sound.empty() ? usual : row.sound);
+  ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)],
+                 [&happenings, &row] { happenings.Finish(row); });
+  if (!row.keeps_item) story.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
+  Take(site, row.with_it);  // what lies free; the rest comes with the event
+}
+
+// The first use in a close-up that another one there waits for.
+const UseRow* FirstMissing(const Story& story, const Corner& corner, const UseRow& row) {
+  for (const UseRow& other : corner.uses) {
+    if (std::ranges::count(row.after, other.event) == 0 || story.Done(other.event)) continue;
+    const UseRow* before = FirstMissing(story, corner, other);
+    return before ? before : &other;
+  }
+  return nullptr;
+}
+
+// Why an item that belongs here can't be used yet.
+void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
+  story.PlaySfx("aud_wrongapply3");
+  const UseRow* missing = FirstMissing(story, corner, row);
+  if (missing && story.AllDone(missing->after)) {
+    return story.rules.captions.ShowBbt(RemarkFor(story, corner, *missing));
+  }
+  const bool is_whole = story.AllDone(story.plan.GiversOf(ItemOf(row)));
+  story.rules.captions.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
+}
+
+bool TryWrongPlaces(Story& story, const UseRow& row, Object dragged) {
+  for (const WrongPlace& wrong : row.wrong) {
+    const Object place = story.scene[wrong.place];
+    if (!place.Input() || !story.ApplyObj(dragged, place, {})) continue;
+    story.PlaySfx(wrong.sound);
+    Shake(story, place, [&story, &wrong] { story.rules.captions.ShowBbt(wrong.remark); });
+    return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+void BindUses(Site& site) {
+  for (const Corner& corner : site.corners) {
+    for (const UseRow& row : corner.uses) Bind(site, corner, row);
+  }
+}
+
+bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object dragged) {
+  Story& story = site.story;
+  Callback explain;  // why it can't be used yet where it lies
+  for (const Corner& corner : site.corners) {
+    const auto lies_on = [&](const std::string& place) {
+      return site.LiesOn(dragged, story.scene[place], corner);
+    };
+    for (const UseRow& row : corner.uses) {
+      if (ItemOf(row) != item || happenings.Shows(row.event)) continue;
+      if (!story.Done(row.event)) {
+        const bool is_due = story.IsDue(row.event), lies_on_place = lies_on(corner.ObjectOf(row));
+        if (is_due && (lies_on_place || std::ranges::any_of(row.other_places, lies_on))) {
+          Use(site, happenings, corner, row, dragged);
+          return true;
+        }
+        const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
+        if (way && (is_due || row.opens_early)) {
+          story.closeups.GotoSubRoom(site.CloseUpOf(way->name), ZoomOf(*way));
+          return true;
+        }
+        if (!explain && (lies_on_place || way)) {
+          explain = [&story, &corner, &row] { SayWhatIsMissing(story, corner, row); };
+        }
+      }
+      // What has done its work here may be kept for another use, and still be tried wrongly.
+      if (TryWrongPlaces(story, row, dragged)) return true;
+    }
+  }
+  if (!explain) return false;
+  explain();
+  return true;
+}
+
+}  // namespace wendlecott
