@@ -50,7 +50,7 @@ Functions::Functions(Story& story, const Readouts& readouts, Object place)
           {"Show_count_mg_without_skip", "показать счетчик",
            [this] { TellCount("mg ws:all ", "win_mg_names"); }},
           {"Get_all_collectibles", "взять все коллектиблсы", [this] { TakeAll("get_collect_item_"); }},
-          {"Get_all_collectibles2", "взять все коллектиблсы2", [this] { TakeAll("get_collect2_obj_"); }},
+          {"Get_all_collectibles2", "взять все коллектиблсы2", [this] { TakeAll(Collections::coin_event); }},
           {"Get_all_morphings", "взять все морфинги", [this] { TakeAll("get_collect_morph_item_"); }},
       }) {
   list_ = place.Add({.at = {list_x, 0}, .depth = list_depth});

@@ -154,7 +154,7 @@ std::string Panel::MarksOf(std::string_view event) const {
     const HintRecord* other = steps.HintOf(step.event);
     return other && other->inv_obj == hint->inv_obj;
   });
-  return Join(hint->room == "int_deploy_inv" ? "D" : "", !hint->inv_obj.empty() && uses > 1 ? "M" : "");
+  return Join(hint->room == HintRecord::in_item ? "D" : "", !hint->inv_obj.empty() && uses > 1 ? "M" : "");
 }
 
 void Panel::ListRooms() {

@@ -126,14 +126,16 @@ std::string Audio::PieceOf(std::string_view track) const {
   return recording.empty() ? std::string(track) : recording;
 }
 
-// Any but the piece that was heard last.
+// Any but the piece that was heard last, if there is another one.
 std::string Audio::DrawTrack() const {
-  std::string track;
-  do {
-    const std::string number = std::to_string(random_.Whole(1, rotation_tracks));
-    track = Join("common/audio/mus_env/aud_track", number, "_mus_env");
-  } while (PieceOf(track) == piece_);
-  return track;
+  std::vector<std::string> tracks;
+  for (int number = 1; number <= rotation_tracks; ++number) {
+    tracks.push_back(Join("common/audio/mus_env/aud_track", std::to_string(number), "_mus_env"));
+  }
+  random_.Shuffle(tracks);
+  const auto other =
+      std::ranges::find_if(tracks, [this](const std::string& track) { return PieceOf(track) != piece_; });
+  return other == tracks.end() ? tracks.front() : *other;
 }
 
 void Audio::StopMusEnv() {

@@ -1,6 +1,5 @@
 #include "core/chapter.h"
 
-#include <algorithm>
 #include <charconv>
 #include <utility>
 

@@ -1,7 +1,6 @@
 // A place of the game: a room, a hidden-object scene or a mini-game. The core calls its hooks in this order.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <utility>

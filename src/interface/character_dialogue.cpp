@@ -1,7 +1,6 @@
 #include "interface/character_dialogue.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/names.h"
 #include "interface/video_dialog.h"

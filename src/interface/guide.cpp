@@ -1,6 +1,7 @@
 #include "interface/guide.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/names.h"
 
@@ -145,8 +146,7 @@ std::string StrategyGuide::StoryInPlay() const {
 
 // In the menu another player or story may come into play.
 void StrategyGuide::Load() {
-  if (name_of_guide_ == StoryInPlay()) return;
-  name_of_guide_ = StoryInPlay();
+  if (const std::string story = StoryInPlay(); std::exchange(name_of_guide_, story) == story) return;
   const Options& options = chapter_.platform.options;
   for (const std::string& language : {options.language, std::string("en")}) {
     guide_ = ReadGuide(options.assets / "guide" / language / (name_of_guide_ + ".xml"));

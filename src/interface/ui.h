@@ -60,7 +60,7 @@ class Ui {
   void SetRoomsVisible(bool visible);
   // What closes the topmost thing that the player has open over the room; none when nothing is. An open note,
   // which knows itself how it is closed, lies in the item that is open, or else in the room.
-  Callback CloserOfTop(const Callback& close_note = {});
+  Callback CloserOfTop(const Callback& close_note);
 
  private:
   struct RoomWidget {

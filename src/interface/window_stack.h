@@ -1,8 +1,6 @@
 // Modal windows one above another over a darkened screen. Only the top one takes input.
 #pragma once
 
-#include <functional>
-#include <string>
 #include <vector>
 
 #include "interface/widget.h"

@@ -41,6 +41,12 @@ bool KeepAside(const fs::path& file) {
 
 }  // namespace
 
+std::string ReadWhole(const fs::path& file) {
+  std::ostringstream text;
+  text << std::ifstream(file, std::ios::binary).rdbuf();
+  return text.str();
+}
+
 bool WriteWhole(const fs::path& file, std::string_view text) {
   const fs::path fresh = file.string() + ".new";
   std::error_code error;
@@ -61,10 +67,7 @@ bool WriteWhole(const fs::path& file, std::string_view text) {
 std::optional<Value> ReadRecord(const fs::path& file) {
   std::error_code error;
   if (!fs::is_regular_file(file, error) || fs::file_size(file, error) > largest_record || error) return {};
-  std::ifstream in(file, std::ios::binary);
-  std::ostringstream text;
-  text << in.rdbuf();
-  std::optional<Value> value = FromJson(text.str());
+  std::optional<Value> value = FromJson(ReadWhole(file));
   if (!value || !value->IsRecord()) return {};
   return value;
 }

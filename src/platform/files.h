@@ -1,15 +1,18 @@
-// The files of a player's data. Each holds one record and is replaced whole, so that a crash at any moment
+// Files, read and written whole. Each file of a player's data holds one record, and a crash at any moment
 // leaves the old or the new one.
 #pragma once
 
 #include <filesystem>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "platform/value.h"
 
 namespace wendlecott {
 
+// Empty when there is no such file.
+std::string ReadWhole(const std::filesystem::path& file);
 // Writes a file beside the old one, waits until it is on the disk, and puts it in its place. False when that
 // failed; the old file is then untouched.
 bool WriteWhole(const std::filesystem::path& file, std::string_view text);

@@ -1,5 +1,4 @@
 // The plain properties of an object.
-#include <algorithm>
 
 #include "platform/scene.h"
 

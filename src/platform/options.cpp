@@ -28,13 +28,14 @@ struct Option {
   std::vector<std::string_view> allowed = {};
 };
 
-// Every option there is: the command line, the settings file and the help follow this table.
 std::vector<std::string_view> AllChapters() {
-  std::vector<std::string_view> chapters = {"menu", "levelscr"};
-  chapters.insert(chapters.begin() + 1, story_chapters.begin(), story_chapters.end());
+  std::vector<std::string_view> chapters = {"menu"};
+  chapters.insert(chapters.end(), story_chapters.begin(), story_chapters.end());
+  chapters.push_back("levelscr");
   return chapters;
 }
 
+// Every option there is: the command line, the settings file and the help follow this table.
 std::vector<Option> Table(Options& o) {
   return {
       {.name = "language",

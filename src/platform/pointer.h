@@ -9,28 +9,7 @@
 
 namespace wendlecott {
 
-enum class Button {
-  Escape,
-  Enter,
-  Backspace,
-  Delete,
-  Left,
-  Right,
-  Up,
-  Down,
-  F1,
-  F2,
-  F3,
-  F4,
-  F5,
-  F6,
-  F7,
-  F8,
-  F9,
-  F10,
-  F11,
-  F12
-};
+enum class Button { Escape, Enter, Backspace, Delete, Left, Right, Up, Down };
 
 // Any key of the keyboard as it is struck, by what stands on it: "H", "Space", "PageDown", "Keypad 4", "Left
 // Alt".

@@ -1,8 +1,8 @@
 // The one source of chance. A seed makes a run repeatable.
 #pragma once
 
-#include <algorithm>
 #include <random>
+#include <utility>
 #include <vector>
 
 namespace wendlecott {

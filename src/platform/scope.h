@@ -2,7 +2,6 @@
 // scope does nothing once the scope has gone or was reset.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <utility>
 

@@ -1,11 +1,11 @@
 #include "platform/shapes.h"
 
 #include <algorithm>
-#include <fstream>
 #include <sstream>
 #include <stdexcept>
 
 #include "platform/drawings.h"
+#include "platform/files.h"
 
 namespace wendlecott {
 
@@ -22,8 +22,12 @@ bool ShowsThing(std::string_view picture) {
   return picture.starts_with(drawn_things);
 }
 
+bool ShowsSearchedThing(std::string_view picture) {
+  return ShowsThing(picture) && picture.find('/', drawn_things.size()) != picture.npos;
+}
+
 bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
-  if (!picture.starts_with(drawn_things) || !picture.ends_with(".svg")) return true;
+  if (!ShowsThing(picture) || !picture.ends_with(".svg")) return true;
   const std::string key =
       picture + ' ' + std::to_string(std::lround(size.x)) + ' ' + std::to_string(std::lround(size.y));
   auto known = shapes_.find(key);
@@ -38,10 +42,8 @@ bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
 
 std::optional<Rect> Shapes::DrawnAt(const std::string& picture) const {
   constexpr std::string_view word = "viewBox=\"";
-  const bool has_folder =
-      picture.starts_with(drawn_things) && picture.find('/', drawn_things.size()) != picture.npos;
-  if (!has_folder && !picture.ends_with("_front.svg")) return {};
-  const std::string drawing = Read(picture);
+  if (!ShowsSearchedThing(picture) && !picture.ends_with("_front.svg")) return {};
+  const std::string drawing = ReadWhole(assets_ / picture);
   const std::size_t found = drawing.find(word);
   if (found == drawing.npos) return {};
   Rect frame;
@@ -49,14 +51,8 @@ std::optional<Rect> Shapes::DrawnAt(const std::string& picture) const {
   return frame;
 }
 
-std::string Shapes::Read(const std::string& picture) const {
-  std::ostringstream text;
-  text << std::ifstream(assets_ / picture, std::ios::binary).rdbuf();
-  return text.str();
-}
-
 Shapes::Shape Shapes::Make(const std::string& picture, Vec size) const {
-  const std::string drawing = Read(picture);
+  const std::string drawing = ReadWhole(assets_ / picture);
   const double scale = std::min(1.0, most_cells / std::max(size.x, size.y));
   const int width = std::max(1, static_cast<int>(std::lround(size.x * scale)));
   const int height = std::max(1, static_cast<int>(std::lround(size.y * scale)));

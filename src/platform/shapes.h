@@ -15,6 +15,8 @@ namespace wendlecott {
 
 // A thing of the story; no colour, frame or backdrop.
 bool ShowsThing(std::string_view picture);
+// One that was drawn with its search, in the folder of that scene: it has its place and its shadow.
+bool ShowsSearchedThing(std::string_view picture);
 
 class Shapes {
  public:
@@ -23,8 +25,7 @@ class Shapes {
   // Whether the picture covers a point, which is told from the middle of an object of that size. A finger's
   // breadth around it and what it encloses belong to it.
   bool Cover(const std::string& picture, Vec size, Vec point);
-  // Where a picture lies that was drawn with its place: the things of a search, each in the folder of its
-  // scene, and the front of one.
+  // Where a picture lies that was drawn with its place: a thing of a search, or the front of one.
   std::optional<Rect> DrawnAt(const std::string& picture) const;
 
  private:
@@ -33,7 +34,6 @@ class Shapes {
     int height = 1;
     std::vector<char> covered = {1};
   };
-  std::string Read(const std::string& picture) const;
   Shape Make(const std::string& picture, Vec size) const;
 
   std::filesystem::path assets_;

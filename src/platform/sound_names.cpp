@@ -4,7 +4,8 @@
 #include <cstdint>
 #include <cstring>
 #include <fstream>
-#include <iterator>
+
+#include "platform/files.h"
 
 namespace wendlecott {
 
@@ -86,8 +87,7 @@ fs::path Recordings::Find(Channel channel, std::string_view name) const {
 // The first page of an OGG file tells the samples of a second, the last one how many there are up to its end.
 double Recordings::SecondsOf(const fs::path& recording) {
   constexpr std::size_t rate_at = 40, count_at = 6;
-  std::ifstream in(recording, std::ios::binary);
-  const std::string bytes(std::istreambuf_iterator<char>(in), {});
+  const std::string bytes = ReadWhole(recording);
   const std::size_t last = bytes.rfind("OggS");
   std::uint32_t rate = 0;
   std::int64_t count = 0;

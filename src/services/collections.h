@@ -2,7 +2,6 @@
 // for good and never lies in a room again. In the standard edition everything counts as taken.
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "services/achievements.h"

@@ -1,6 +1,5 @@
 #include "services/dialogues.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/names.h"

@@ -51,10 +51,11 @@ class Dialogues {
  public:
   Dialogues(Chapter& chapter, Ui& ui);
 
-  //   dialogues.DialogCharacterStart({.object = "stranger",
-  //                                   .speakers = {{"talk", "pictures/things/frightened_man.svg",
-  //                                   "str_stranger"}}, .phrases = std::vector<Phrase>(3), .end = [this] {
-  //                                   ... }});
+  //   dialogues.DialogCharacterStart(
+  //       {.object = "stranger",
+  //        .speakers = {{"talk", "pictures/things/frightened_man.svg", "str_stranger"}},
+  //        .phrases = std::vector<Phrase>(3),
+  //        .end = [this] { ... }});
   void DialogCharacterStart(Conversation conversation);
   // Ends the conversation, whatever is left to say.
   void DialogCharacterHide();

@@ -1,7 +1,5 @@
 #include "services/gates.h"
 
-#include <algorithm>
-
 #include "core/names.h"
 
 namespace wendlecott {

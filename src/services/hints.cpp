@@ -8,8 +8,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr std::string_view in_item = HintRecord::in_item;
-
 // How far the player has to go for a step; the smaller the nearer.
 int Distance(const HintRecord& step, const Whereabouts& player) {
   const bool in_room = step.room == player.room;
@@ -17,7 +15,7 @@ int Distance(const HintRecord& step, const Whereabouts& player) {
   if (step.zz.empty() && in_room && player.closeup.empty()) return 0;
   if (in_closeup && (step.zz == player.closeup || (!step.subzz.empty() && step.subzz == player.closeup)))
     return 1;
-  if (step.room == in_item && step.zz == player.item) return 2;
+  if (step.room == HintRecord::in_item && step.zz == player.item) return 2;
   if (in_closeup && in_room) return 3;
   return in_room ? 4 : 5;
 }
@@ -45,7 +43,7 @@ const HintRecord* FindNearest(const std::vector<const HintRecord*>& steps, const
 
 HintAnswer ShowStep(const HintRecord& step, const Whereabouts& player) {
   const HintAnswer here = {.lights = ThingsOf(step), .is_step = true};
-  if (step.room == in_item) {
+  if (step.room == HintRecord::in_item) {
     if (step.zz == player.item) return here;
     return {.lights = {step.zz_gate}};
   }
@@ -111,7 +109,7 @@ void Hints::ShowNearestStep() {
 
   const HintAnswer answer = ShowStep(*step, player);
   if (!answer.travel.empty() && ui_.dialog_hint.IsShown()) return;
-  const bool in_open_item = answer.is_step && step->room == in_item;
+  const bool in_open_item = answer.is_step && step->room == HintRecord::in_item;
   if (!in_open_item) ui_.hud.item_panel.DeployInvHide();
   bool shines = false;
   for (const std::string& thing : answer.lights) shines |= effects_.HintShowAnim(thing);

@@ -1,7 +1,6 @@
 // Small notes, photos and papers in a scene that grow until they can be read. One can be open at a time.
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 

@@ -1,6 +1,5 @@
 #include "services/touch_layer.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/names.h"

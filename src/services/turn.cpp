@@ -20,8 +20,8 @@ bool Turn::IsPlayers() const {
 
 bool Turn::IsNobodys(std::string_view closeup) const {
   return IsPlayers() && !chapter_.platform.pointer.Dragged() &&
-         chapter_.closeups.GetCurrentSubRoom() == closeup && !ui_.CloserOfTop() && !ui_.blackbartext.IsUp() &&
-         notes_.NoteIsClose();
+         chapter_.closeups.GetCurrentSubRoom() == closeup && !ui_.CloserOfTop(notes_.Closer()) &&
+         !ui_.blackbartext.IsUp();
 }
 
 void Turn::WhenNobodyTells(Callback begin) {

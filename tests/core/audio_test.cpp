@@ -8,6 +8,7 @@
 #include <set>
 
 #include "core/names.h"
+#include "platform/folder.h"
 #include "platform/options.h"
 #include "platform/stage.h"
 
@@ -158,6 +159,19 @@ TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
   audio.PlayMusEnv();
   scene.Advance(500);
   EXPECT_EQ(Take(), Trace{});
+}
+
+TEST_F(Heard, TheOnlyPieceFollowsItself) {
+  const Folder folder;
+  folder.Write("music/names.txt", "* = tune");
+  folder.Write("music/tune.ogg", "");
+  Sound poor{Recordings(folder.path)};
+  Audio rotation{poor, random, timers};
+  for (int i = 0; i < 2; ++i) {
+    rotation.PlayMusEnv();
+    scene.Advance(100);
+    EXPECT_EQ(rotation.Playing(AudioChannel::MusEnv).size(), 1U);
+  }
 }
 
 TEST_F(Heard, AFilmHasMusicThatGoesWithItsSoundAndFadesWithIt) {

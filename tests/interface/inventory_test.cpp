@@ -256,6 +256,20 @@ TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
   test.ExpectAtRest("inv_a", 0);
 }
 
+// A key has opened it: no press has taken the remark away.
+TEST(Inventory, ARemarkGoesWhenAWindowOpens) {
+  Bar test(false);
+  Ui& ui = test.attic().ui;
+  ui.Add({{&ui.window, WindowStack::usual_depth}, {&ui.blackbartext, 1500}});
+  test.platform.strings.Add("bbt_lock", "It is shut.");
+  ui.blackbartext.BBTShow("bbt_lock");
+  test.platform.Advance(1);
+  ASSERT_TRUE(ui.blackbartext.IsUp());
+  ui.dialogs.DialogWindowShow("options", "game");
+  test.platform.Advance(1);
+  EXPECT_FALSE(ui.blackbartext.IsUp());
+}
+
 TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
   Bar test(true);
   test.bar().InventoryItemAdd("inv_a");

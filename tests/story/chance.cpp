@@ -51,7 +51,7 @@ void ChancePlayer::Act() {
 // What a person closes who wants to go on. False when there is nothing.
 bool ChancePlayer::CloseSomething() {
   Story& chapter = player_.Chapter();
-  if (!chapter.ui.CloserOfTop() && !chapter.rooms.IsGuest()) return false;
+  if (!chapter.ui.CloserOfTop(chapter.rules.notes.Closer()) && !chapter.rooms.IsGuest()) return false;
   player_.platform.pointer.button_pressed.Send(Button::Escape);
   return true;
 }

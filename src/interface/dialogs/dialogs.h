@@ -1,7 +1,6 @@
 // The game's dialogs, and the way by which they find each other.
 #pragma once
 
-#include <functional>
 #include <string_view>
 
 #include "core/menu_start.h"

@@ -47,7 +47,7 @@ inline std::string ItemOf(const UseRow& row) {
 }
 
 inline std::string EventOf(const CoinRow& row) {
-  return Join("get_collect2_obj_", std::to_string(row.number));
+  return Join(Collections::coin_event, std::to_string(row.number));
 }
 inline std::string WinOf(const PuzzleRow& row) {
   return Join("win_", row.name);

@@ -63,6 +63,7 @@ class Happenings {
   std::vector<Subscription> listens_;
 };
 
+// What becomes of the rows that ask for the player's hand.
 // True when something here takes the dropped item, or answers it.
 bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object dragged);
 // Things to look at, notes to read, and things that only give a remark.

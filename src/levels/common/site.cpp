@@ -5,7 +5,6 @@
 
 #include "levels/common/motions.h"
 #include "levels/common/things.h"
-#include "levels/common/variant.h"
 
 namespace wendlecott {
 
@@ -13,7 +12,7 @@ Site::Site(Story& its_story, const PlaceTable& its_table, std::string its_room)
     : story(its_story),
       table(its_table),
       room(std::move(its_room)),
-      name(PlaceName(story, room)),
+      name(WithoutReplay(GetObjectName(room))),
       corners(CornersOf(table, name)),
       presence(story) {}
 

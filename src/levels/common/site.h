@@ -20,7 +20,7 @@ class Site {
   Story& story;
   const PlaceTable& table;
   const std::string room;  // "rm_park"; none for items
-  const std::string name;  // "park"
+  const std::string name;  // "park", and "bar" in its replay too
   const std::vector<Corner> corners;
   Presence presence;
 

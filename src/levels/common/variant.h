@@ -15,12 +15,5 @@ inline bool IsReplay(const Chapter& chapter) {
 inline std::string_view EndingIn(const Chapter& chapter) {
   return IsReplay(chapter) ? "_scr" : "";
 }
-// "bar" of "ho_bar", and of "ho_bar_scr" in the replays: its things have the same names in both.
-inline std::string_view PlaceName(const Chapter& chapter, std::string_view room) {
-  std::string_view name = GetObjectName(room);
-  if (const std::string_view ending = EndingIn(chapter); name.ends_with(ending))
-    name.remove_suffix(ending.size());
-  return name;
-}
 
 }  // namespace wendlecott

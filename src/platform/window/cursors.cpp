@@ -3,14 +3,12 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cmath>
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "platform/drawings.h"
+#include "platform/files.h"
 #include "platform/window/bitmap.h"
 
 namespace wendlecott {
@@ -122,10 +120,8 @@ Bitmap DrawPolygon(const std::vector<Vec>& corners) {
 }
 
 Bitmap DrawPicture(const std::filesystem::path& file) {
-  std::ostringstream drawing;
-  drawing << std::ifstream(file, std::ios::binary).rdbuf();
   Bitmap bitmap(size, size);
-  bitmap.pixels = PaintDrawing(drawing.str(), size, size, Fit::Within);
+  bitmap.pixels = PaintDrawing(ReadWhole(file), size, size, Fit::Within);
   UndoDimming(bitmap);
   return bitmap;
 }

@@ -3,7 +3,6 @@
 
 #include <array>
 #include <memory>
-#include <string>
 
 #include "platform/text.h"
 #include "platform/window/bitmap.h"

@@ -5,12 +5,11 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <fstream>
-#include <memory>
-#include <sstream>
 #include <stdexcept>
 
 #include "platform/drawings.h"
+#include "platform/files.h"
+#include "platform/shapes.h"
 #include "platform/window/frames.h"
 
 namespace wendlecott {
@@ -18,7 +17,6 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view frame_prefix = "frame:";
-constexpr std::string_view things = "pictures/things/";
 
 // "spr_park_rake" reads "park rake".
 std::string Readable(std::string_view name) {
@@ -130,23 +128,20 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
 Drawing Pictures::DrawFile(const std::string& picture, int width, int height, double unit) const {
   const std::filesystem::path file = assets_ / picture;
   if (!std::filesystem::is_regular_file(file)) return {};
-  std::ostringstream text;
-  text << std::ifstream(file, std::ios::binary).rdbuf();
-  const std::string content = text.str();
   const bool is_drawing = file.extension() == ".svg";
-  const Fit fit = FitOf(picture, is_drawing ? std::string_view(content) : "");
+  const std::string drawing = is_drawing ? ReadWhole(file) : "";
+  const Fit fit = FitOf(picture, drawing);
   Bitmap bitmap(width, height);
   if (is_drawing) {
-    bitmap.pixels = PaintDrawing(content, width, height, fit);
+    bitmap.pixels = PaintDrawing(drawing, width, height, fit);
     UndoDimming(bitmap);
   } else {
     const Bitmap loaded = TakeSurface(IMG_Load(file.c_str()));
     if (loaded.width == 0) throw std::runtime_error(IMG_GetError());
     bitmap = Fitted(loaded, width, height, fit);
   }
-  // What was drawn with its search, in a folder of its own, has its shadow already.
-  const bool is_thing = picture.starts_with(things) && picture.find('/', things.size()) == std::string::npos;
-  if (is_thing && fit != Fit::Stretched && IsSolid(bitmap)) return WithShadow(bitmap, unit);
+  const bool stands_free = ShowsThing(picture) && !ShowsSearchedThing(picture) && fit != Fit::Stretched;
+  if (stands_free && IsSolid(bitmap)) return WithShadow(bitmap, unit);
   return {std::move(bitmap)};
 }
 

@@ -37,17 +37,9 @@ constexpr auto prepare_interval = 1s;
 constexpr Vec off_the_field = {-1e6, -1e6};
 
 const std::map<SDL_Keycode, Button> buttons = {
-    {SDLK_ESCAPE, Button::Escape},  {SDLK_RETURN, Button::Enter},
-    {SDLK_KP_ENTER, Button::Enter}, {SDLK_BACKSPACE, Button::Backspace},
-    {SDLK_DELETE, Button::Delete},  {SDLK_LEFT, Button::Left},
-    {SDLK_RIGHT, Button::Right},    {SDLK_UP, Button::Up},
-    {SDLK_DOWN, Button::Down},      {SDLK_F1, Button::F1},
-    {SDLK_F2, Button::F2},          {SDLK_F3, Button::F3},
-    {SDLK_F4, Button::F4},          {SDLK_F5, Button::F5},
-    {SDLK_F6, Button::F6},          {SDLK_F7, Button::F7},
-    {SDLK_F8, Button::F8},          {SDLK_F9, Button::F9},
-    {SDLK_F10, Button::F10},        {SDLK_F11, Button::F11},
-    {SDLK_F12, Button::F12},
+    {SDLK_ESCAPE, Button::Escape},       {SDLK_RETURN, Button::Enter},  {SDLK_KP_ENTER, Button::Enter},
+    {SDLK_BACKSPACE, Button::Backspace}, {SDLK_DELETE, Button::Delete}, {SDLK_LEFT, Button::Left},
+    {SDLK_RIGHT, Button::Right},         {SDLK_UP, Button::Up},         {SDLK_DOWN, Button::Down},
 };
 
 struct Destroy {

@@ -22,11 +22,11 @@ class Window {
   void Run();
   // Saves what is on the screen now; throws when that fails.
   void SavePicture(const std::filesystem::path& file);
-  // The same for a drawing of the game, as large as the screen that the window stands on.
-  void SaveDrawing(const std::string& drawing, const std::filesystem::path& file);
 
  private:
   struct Parts;
+  // The same for a drawing of the game, as large as the screen that the window stands on.
+  void SaveDrawing(const std::string& drawing, const std::filesystem::path& file);
   void Handle(const SDL_Event& event);
   void TakePicture();
   bool IsHidden() const;

@@ -79,7 +79,7 @@ const PlaceTable mansion =
                            .then = {ShowBoard}}},
                  .scenery = {{.name = "spr_fountain_basin",
                               .after = {"win_fountain"},
-                              .at = {0, 0, 800, 500, 0, -1}}},
+                              .at = {0, 0, 800, 500, 0, -6}}},
                  .puzzles = {{.name = "fountain",
                               .after = {"use_switchhandle"},
                               .make = MakeFountain,
@@ -101,7 +101,7 @@ const PlaceTable mansion =
                  .scenery = {{.name = "spr_shed_lit",
                               .picture = "pictures/places/level1/wendlecottsmansion_shed.svg",
                               .after = {"use_brightlantern"},
-                              .at = {0, 0, 800, 500, 0, -1}}}},
+                              .at = {0, 0, 800, 500, 0, -6}}}},
 
                 {.name = "mansiondoor",
                  .at = {512, 320, 86, 164},

@@ -171,7 +171,7 @@ const PlaceTable yard =
                  .scenery = {{.name = "anm_tree_back_dark",
                               .picture = "pictures/things/tree_in_the_dark.svg",
                               .until = {"use_burningtorch"},
-                              .at = {0, 0, 800, 500, 0, 1}},
+                              .at = {0, 0, 800, 500, 0, -6}},
                              {.name = "obj_tree_torch",
                               .picture = "pictures/things/burning_torch.svg",
                               .after = {"use_burningtorch"},
