@@ -21,7 +21,7 @@ constexpr double name_height = 66;
 constexpr Vec marker_at = {74, -44};
 constexpr Vec coin_at = {-74, -44};
 constexpr double sign_size = 46;
-constexpr Vec player_at = {-78, 22};
+constexpr Vec player_at = {-88, 12};
 constexpr Vec player_size = {72, 72};
 
 constexpr const char* player_picture = "pictures/things/detective_head.svg";

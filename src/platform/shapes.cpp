@@ -12,7 +12,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double most_cells = 64;  // along a side
-constexpr double breadth = 6;      // of a finger or a restless hand
+constexpr double breadth = 2;      // of a restless hand
 constexpr unsigned faint = 64;     // an alpha that is a shadow or a gleam
 constexpr std::string_view drawn_things = "pictures/things/";
 

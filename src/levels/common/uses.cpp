@@ -100,7 +100,9 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
     for (const UseRow& row : corner.uses) {
       if (ItemOf(row) != item || happenings.Shows(row.event)) continue;
       if (!story.Done(row.event)) {
-        const bool is_due = story.IsDue(row.event), lies_on_place = lies_on(corner.ObjectOf(row));
+        const bool is_due = story.IsDue(row.event);
+        const bool lies_on_place =
+            lies_on(corner.ObjectOf(row)) || (site.ShowsItem() && lies_on(corner.Thing("body")));
         if (is_due && (lies_on_place || std::ranges::any_of(row.other_places, lies_on))) {
           Use(site, happenings, corner, row, dragged);
           return true;

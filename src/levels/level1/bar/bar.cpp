@@ -1,5 +1,7 @@
 // The villain's bar. A box on the counter has four gaps; the pieces lie in the four compartments of the list.
 // A skull opens a compartment, the three things that are written in it free its piece.
+#include <utility>
+
 #include "levels/common/ho_scene.h"
 #include "levels/level1/level1.h"
 
@@ -239,7 +241,7 @@ class Bar : public HoScene {
   void Slide(Object cover, Callback end) const {
     PlaySfx("level1/aud_slide_panel");
     cover.Animate(Property::Y, {{0, 3, 0}, {0.2, 3, -10}, {slide_time, 3, compartment_size.y + 10}},
-                  story_.locks.Until(std::move(end)));
+                  std::move(end));
   }
 
   bool UseSkull(Object skull, std::size_t kind) {
@@ -254,13 +256,13 @@ class Bar : public HoScene {
                  .input = false,
                  .picture = skull.Picture()});
       skull.Switch(false);
-      Slide(cover, [this, kind, i] {
+      Slide(cover, story_.locks.Until([this, kind, i] {
         for (std::size_t other = 0; other < count; ++other) {
           Find(Skull(kind, other), true);
           Find(Skull(other, i), true);
         }
         Arrange();
-      });
+      }));
       return true;
     }
     return false;
@@ -269,11 +271,9 @@ class Bar : public HoScene {
   void Found(const std::string& task) override {
     if (!task.starts_with("obj") || task == "obj_win") return;
     for (std::size_t i = 0; i < count; ++i) {
-      const Compartment& compartment = compartments_[i];
-      if (!IsEmpty(i) || !compartment.board) continue;
-      for (std::size_t word = 0; word < word_count; ++word) ArrangeWord(i, word, true);
-      compartment.piece.SetActive(true).SetVisible(true);
-      return Slide(compartment.board, [this] { Arrange(); });
+      if (!IsEmpty(i) || !compartments_[i].board) continue;
+      const Object board = std::exchange(compartments_[i].board, {});  // the search goes on meanwhile
+      Slide(board, [board] { board.Delete(); });
     }
     Arrange();
   }

@@ -26,7 +26,6 @@ const PlaceTable items =
                            .at = {130, 0, 150},
                            .sound = "level1/aud_use_walletbutton3_wallet",
                            .tap_sound = "wallet",
-                           .other_places = {"spr_wallet_body"},
                            .becomes = "pictures/things/wallet_buttoned.svg",
                            .then = {Lesson("tutorial_page_10")}}},
                  .notes = {{.name = "bus_card",

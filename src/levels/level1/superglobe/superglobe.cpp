@@ -204,6 +204,7 @@ class SuperGlobe : public Puzzle {
     for (int i = 0; i < route_.step; ++i) {
       DotOf(Route::towns[static_cast<std::size_t>(i)]).glow.SetTint(green).SetAlpha(1);
     }
+    task_.SetVisible(!route_.IsComplete());
   }
 
   void Draw() {
