@@ -44,9 +44,12 @@ void Game::Start(const std::string& point, const std::string& parameter) {
     if (name != "menu") Start("menu", "game");
     return;
   }
-  platform.scene.Guard([&] { chapter_->Start(parameter); });
-  platform.device.loading_screen = false;
-  platform.scene.Guard([&] { chapter_started.Send(*chapter_); });
+  platform.scene.Guard([&] {
+    platform.scene.Guard([&] { chapter_->Start(parameter); });
+    if (switching_) return;  // it sent the player elsewhere
+    platform.device.loading_screen = false;
+    chapter_started.Send(*chapter_);
+  });
 }
 
 void Game::EndChapter() {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr double slide_time = 0.3;
 constexpr double shown_y = 86;
-constexpr double shown_below_y = 715;
+constexpr double below_height = 98;  // over the rules of a puzzle, which would look out behind it
 constexpr double icon_size = 50;
 constexpr double side = 84;  // the icon's place at the left
 constexpr double right_side = 34;
@@ -57,7 +57,9 @@ void Caption::StandBelow(bool below) {
 void Caption::SlideIn(std::string_view text_id) {
   text_ = text_id;
   words_.SetText(text_id);
-  const Vec size = bar_size.Around(words_.Size());
+  FrameSize fitted = bar_size;
+  if (below_) fitted.least = {BottomWidth(), below_height};
+  const Vec size = fitted.Around(words_.Size());
   const double rest_y = below_ ? Screen::field_height + size.y / 2 : -size.y / 2;
   if (slide_.IsClosed() || (rest_y > 0) != (rest_y_ > 0)) bar_.Stop(Property::Y).SetY(rest_y);
   rest_y_ = rest_y;
@@ -65,7 +67,8 @@ void Caption::SlideIn(std::string_view text_id) {
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
   icon_.SetPicture(bonus ? "pictures/things/loupe_sign.svg" : "pictures/things/detective_head.svg")
       .SetX(side / 2 + 4 - size.x / 2);
-  slide_.Open({{Property::Y, {{slide_time, 3, below_ ? shown_below_y : shown_y}}}}, false);
+  slide_.Open({{Property::Y, {{slide_time, 3, below_ ? Screen::field_height - size.y / 2 : shown_y}}}},
+              false);
 }
 
 void Caption::SlideOut() {

@@ -187,6 +187,7 @@ struct CoinRow {
   int number = 0;
   Names after = {};
   Place at = {};
+  Place seen_at = {};  // of the small one in the room, when it doesn't stand there as in the close-up
 };
 
 struct CloseUpRow {

@@ -203,7 +203,8 @@ class Stage {
     const CloseUpRow& row = *corner.closeup;
     const Vec way = row.at.size.x > 0 ? row.at.size : Vec{way_size, way_size};
     const Vec inside = row.coin.at.at.value_or(Vec());
-    const Vec at = *row.at.at + Vec{inside.x / row.size.x * way.x, inside.y / row.size.y * way.y};
+    const Vec at = row.coin.seen_at.at.value_or(
+        *row.at.at + Vec{inside.x / row.size.x * way.x, inside.y / row.size.y * way.y});
     AddCopy(CopyOf(corner, "collect", site_.name), {at.x, at.y, coin_copy_size}, "coin");
   }
 

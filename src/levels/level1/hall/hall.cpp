@@ -102,7 +102,7 @@ const PlaceTable hall =
         .arrivals = {{.after = {"win_paintingsroom"}, .acts = {Music("aud_danger_3_mus")}}},
 
         .clue_search = ClueSearchRow{.number = "1",
-                                     .clues = {{.name = "rag", .at = {952, 232, 64, 64, 0.5}},
+                                     .clues = {{.name = "rag", .at = {892, 244, 64, 64, 0.5}},
                                                {.name = "footprint", .at = {566, 500, 64, 64, -0.4}},
                                                {.name = "handprint", .at = {330, 176, 64, 64, 0.3}},
                                                {.name = "broken_vase", .at = {304, 484, 64, 64, 0.3}}},
@@ -110,7 +110,7 @@ const PlaceTable hall =
                                      .then = {Goal("find_wendlecott")}},
 
         .ways = {{.to = "rm_secretroom", .after = {"win_secretdoor"}, .behind = "secretdoor"},
-                 {.to = "rm_wendlecottsmansion", .at = {900, 602, 170, 85}},
+                 {.to = "rm_wendlecottsmansion", .at = {900, 593, 170, 85}},
                  {.to = "ho_paintingsroom", .after = {"use_paintingelement4"}, .behind = "painting"}},
 
         .scenery = {{.name = "spr_hall_fireplace_grate",

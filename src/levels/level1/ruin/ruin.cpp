@@ -117,7 +117,7 @@ const PlaceTable
                      .coin = {.number = 2, .after = {"use_wrench"}, .at = {-146, -14, 60, 60, 0, 2}},
                      .backdrop = "pictures/places/level1/conflagration_rowboat.svg",
                      .pickups =
-                         {{.event = "get_lightsign", .at = {-300, 168, 84}, .seen_at = {232, 484, 40}},
+                         {{.event = "get_lightsign", .at = {-264, 168, 84}, .seen_at = {232, 484, 40}},
                           {.event = "get_pickaxe",
                            .after = {"use_handleonrope"},
                            .at = {0, -10, 120, 120, 0, 2}},
@@ -151,7 +151,7 @@ const PlaceTable
                      .at = {900, 474, 220, 147},
                      .backdrop = "pictures/places/level1/conflagration_debris.svg",
                      .pickups =
-                         {{.event = "get_cobblestone", .at = {-290, 150, 90}, .seen_at = {780, 540, 40}},
+                         {{.event = "get_cobblestone", .at = {-264, 150, 90}, .seen_at = {780, 540, 40}},
                           {.event = "get_littleman2", .after = {"use_pickaxe"}, .at = {-100, 52, 110}},
                           {.event = "get_knuckles", .after = {"use_pincers"}, .at = {100, 84, 84}}},
                      .uses = {{.event = "use_pickaxe",
@@ -167,11 +167,11 @@ const PlaceTable
 
                     {.name = "statue",
                      .at = {292, 322, 140, 233},
-                     .coin = {.number = 4, .at = {310, 160, 64}},
+                     .coin = {.number = 4, .at = {310, 160, 64}, .seen_at = {324, 381}},
                      .backdrop = "pictures/places/level1/conflagration_statue.svg",
                      .pickups =
                          {{.event = "get_brokenlittleman",
-                           .at = {-334, 150, 96},
+                           .at = {-334, 143, 96},
                            .seen_at = {246, 420, 40, 40, 0, 1}},
                           {.event = "get_canehandle", .after = {"use_cobblestone"}, .at = {-204, 50, 90}},
                           {.event = "get_skull", .after = {"use_pipe"}, .at = {112, 34, 76}}},

@@ -28,7 +28,7 @@ const PlaceTable villain_base =
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_globe.svg",
                  .pickups =
-                     {{.event = "get_dagger", .at = {-304, 146, 100}, .seen_at = {196, 398, 44, 44, 0, 2}},
+                     {{.event = "get_dagger", .at = {-280, 146, 100}, .seen_at = {196, 398, 44, 44, 0, 2}},
                       {.event = "get_monstersign",
                        .after = {"see_open_globe"},
                        .at = {-114, 30, 78, 78, 0, 1}}},
@@ -49,11 +49,11 @@ const PlaceTable villain_base =
 
                 {.name = "roundtable",
                  .at = {440, 486, 270, 194},
-                 .coin = {.number = 1, .at = {20, 166, 64}},
+                 .coin = {.number = 1, .at = {20, 166, 64}, .seen_at = {436, 496}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_roundtable.svg",
                  .pickups = {{.event = "get_rustremover",
-                              .at = {-300, 146, 100},
+                              .at = {-300, 138, 100},
                               .seen_at = {416, 466, 50, 50, 0, 1}},
                              {.event = "get_alcoholsymbol",
                               .after = {"use_skull", "use_knuckles", "use_dagger"},

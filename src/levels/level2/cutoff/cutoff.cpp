@@ -48,8 +48,8 @@ struct Part {
   double angle = 0;
 };
 constexpr const char* push = "pictures/things/machine_push.svg";
-constexpr Part arrows[BallTracks::arrows] = {{push, {168.2, 108.4}, 62, pi * 5 / 6},
-                                             {push, {168.2, 581.6}, 62, -pi * 5 / 6},
+constexpr Part arrows[BallTracks::arrows] = {{push, {230, 100}, 62, pi * 5 / 6},
+                                             {push, {230, 590}, 62, -pi * 5 / 6},
                                              {push, {135.2, 165.6}, 62, -pi / 6},
                                              {push, {135.2, 524.4}, 62, pi / 6},
                                              {"pictures/things/machine_turn_right.svg", {512, 233}, 72},

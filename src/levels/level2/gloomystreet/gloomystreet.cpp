@@ -47,14 +47,14 @@ const PlaceTable street =
         .closeups =
             {
                 {.name = "car",
-                 .at = {196, 488, 330, 171, 0, 1},
+                 .at = {228, 488, 330, 171, 0, 1},
                  .coin = {.number = 9, .after = {"clk_car_door"}, .at = {70, 178, 58}},
                  .stays = true,
                  .backdrop = "pictures/places/level2/gloomystreet_car.svg",
                  .pickups =
                      {{.event = "get_backpackplus",
                        .at = {-212, 128, 124, 124, 0, 1},
-                       .seen_at = {142, 538, 42}},
+                       .seen_at = {174, 538, 42}},
                       {.event = "get_backpackelement2",
                        .after = {"clk_car_door"},
                        .at = {-70, 172, 88},
@@ -129,7 +129,7 @@ const PlaceTable street =
 
                 {.name = "drainpipe",
                  .at = {330, 276, 92, 346, 0, 1.5},  // its grate lies before the car
-                 .coin = {.number = 10, .at = {318, -40, 58}},
+                 .coin = {.number = 10, .at = {318, -40, 58}, .seen_at = {378, 410}},
                  .backdrop = "pictures/places/level2/gloomystreet_drainpipe.svg",
                  .pickups = {{.event = "get_backpackelement1",
                               .at = {-300, 120, 92},
@@ -188,7 +188,7 @@ const PlaceTable street =
                  .at = {529, 326, 340, 165},
                  .backdrop = "pictures/places/level2/gloomystreet_fence.svg",
                  .pickups =
-                     {{.event = "get_specialsignet", .at = {-300, 164, 92}, .seen_at = {442, 414, 42}},
+                     {{.event = "get_specialsignet", .at = {-256, 164, 92}, .seen_at = {442, 414, 42}},
                       {.event = "get_stashelement1", .at = {304, 158, 88, 113}, .seen_at = {600, 410, 42}}},
                  .uses = {{.event = "use_jack",
                            .at = {0, -43, 430, 414},
@@ -218,11 +218,11 @@ const PlaceTable street =
                      .picture = "pictures/things/parked_car_broken.svg",
                      .after = {"use_specialsignet"},
                      .until = {"clk_car_door"},
-                     .at = {196, 488, 330, 171, 0, 2}},
+                     .at = {228, 488, 330, 171, 0, 2}},
                     {.name = "spr_gloomystreet_car_door_open",
                      .picture = "pictures/things/parked_car_open.svg",
                      .after = {"clk_car_door"},
-                     .at = {196, 488, 330, 171, 0, 2}}},
+                     .at = {228, 488, 330, 171, 0, 2}}},
 
         .asleep_until = "see_muddytypes",
         .collectible = "get_collect_item_2_1",

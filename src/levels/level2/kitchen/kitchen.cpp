@@ -63,7 +63,7 @@ const PlaceTable kitchen =
 
                 {.name = "diningtable",
                  .at = {846, 470, 310, 200},
-                 .coin = {.number = 13, .at = {-120, 186, 54}},
+                 .coin = {.number = 13, .at = {-120, 186, 54}, .seen_at = {820, 425}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{360, -210},
                  .backdrop = "pictures/places/level2/kitchen_diningtable.svg",

@@ -53,7 +53,7 @@ const PlaceTable pantry =
 
                 {.name = "chest",
                  .at = {290, 482, 212, 192},
-                 .coin = {.number = 16, .at = {-352, 110, 54}},
+                 .coin = {.number = 16, .at = {-352, 110, 54}, .seen_at = {178, 552}},
                  .backdrop = "pictures/places/level2/pantry_chest.svg",
                  .pickups =
                      {{.event = "get_repairsign3", .at = {342, 60, 80, 80, 0, 5}, .gives = "inv_repairsign"},

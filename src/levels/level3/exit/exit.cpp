@@ -240,7 +240,7 @@ std::unique_ptr<Room> MakeExit(Story& story) {
   return MakeMiniGame(story,
                       {.name = "exit",
                        .host = "rm_basement",
-                       .way_back = {70, 520},
+                       .way_back = {70, 488},
                        .backdrop = "pictures/places/level3/exit.svg",
                        .ambience = {"common/audio/level3/aud_basement_env"},
                        .seen_for = 0},  // the works have run for a while

@@ -38,7 +38,7 @@ const PlaceTable hall =
                  .backdrop = "pictures/places/level3/gloomyhall_studydoor.svg",
                  .pickups = {{.event = "get_arrowsymbol", .at = {-304, -40, 96, 96, 0, 13}},
                              {.event = "get_stainedglassshard1",
-                              .at = {-296, 172, 76, 76, 0, 13},
+                              .at = {-258, 172, 76, 76, 0, 13},
                               .gives = "inv_stainedglassshard3"}},
                  .uses = {{.event = "use_negativewithcode",
                            .at = {0, -128, 400, 92, 0, 11},

@@ -28,7 +28,7 @@ const PlaceTable laboratory =
                  .coin = {.number = 24, .at = {120, 188, 52}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level3/lab_machine.svg",
-                 .pickups = {{.event = "get_sign", .at = {-290, 168, 92}, .seen_at = {392, 440, 28}}},
+                 .pickups = {{.event = "get_sign", .at = {-254, 168, 92}, .seen_at = {392, 440, 28}}},
                  .uses = {{.event = "use_masterswitch",
                            .at = {250, -40, 124, 206},
                            .tap_sound = "machine",

@@ -126,7 +126,7 @@ const PlaceTable study =
 
                 {.name = "windowsill",
                  .at = {629, 248, 196, 290},
-                 .coin = {.number = 22, .at = {54, 152, 52}},
+                 .coin = {.number = 22, .at = {54, 152, 52}, .seen_at = {668, 369}},
                  .backdrop = "pictures/places/level3/ostrakanstudy_windowsill.svg",
                  .pickups =
                      {{.event = "get_bluebook", .at = {-272, 118, 116}, .seen_at = {584, 370, 30}},

@@ -215,7 +215,7 @@ std::unique_ptr<Room> MakeRepairs(Story& story) {
   return MakeMiniGame(story,
                       {.name = "repairs",
                        .host = "rm_gloomyhall",
-                       .way_back = {84, 520},
+                       .way_back = {84, 504},
                        .backdrop = "pictures/places/level3/repairs.svg",
                        .ambience = {"common/audio/level3/aud_gloomyhall_env"},
                        .seen_for = 0},  // the train has run for a while

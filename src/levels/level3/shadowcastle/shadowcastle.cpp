@@ -38,7 +38,7 @@ const PlaceTable yard =
                  .backdrop = "pictures/places/level3/shadowcastle_fence3.svg",
                  .pickups =
                      {{.event = "get_ironrod", .after = {"use_rasp"}, .at = {-162, 60, 130, 130, 0, 1}},
-                      {.event = "get_sharppieceofiron", .at = {-310, 171, 84}, .seen_at = {680, 472, 42}},
+                      {.event = "get_sharppieceofiron", .at = {-310, 150, 84}, .seen_at = {680, 472, 42}},
                       {.event = "get_cable", .at = {36, 46, 150}, .seen_at = {752, 420, 42}},
                       {.event = "get_owlsign3", .after = {"use_blackwings"}, .at = {227, -146, 84}}},
                  .uses = {{.event = "use_blackwings",
@@ -54,7 +54,7 @@ const PlaceTable yard =
                  .at = {540, 396, 216, 167, 0, 1},
                  .backdrop = "pictures/places/level3/shadowcastle_grate3.svg",
                  .pickups =
-                     {{.event = "get_owlsign1", .at = {-320, 171, 84, 84, 0, 1}, .seen_at = {462, 458, 42}},
+                     {{.event = "get_owlsign1", .at = {-264, 171, 84, 84, 0, 1}, .seen_at = {462, 458, 42}},
                       {.event = "get_tow", .after = {"use_sharppieceofiron"}, .at = {190, 164, 100}}},
                  .uses = {{.event = "use_sharppieceofiron",
                            .at = {246, -22, 352, 348, 0, 2},

@@ -139,7 +139,7 @@ const PlaceTable docks =
                 // Two niches, each behind a lid that opens when its pair is complete.
                 {.name = "weathervane",
                  .at = {412, 404, 146, 212},
-                 .coin = {.number = 29, .at = {172, -70, 48}},
+                 .coin = {.number = 29, .at = {172, -70, 48}, .seen_at = {451, 435}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{200, -198},
                  .size = {540, 480},
