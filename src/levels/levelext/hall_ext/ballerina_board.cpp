@@ -41,8 +41,8 @@ constexpr LimbLooks limbs[] = {{"arm",
                                 "pictures/things/doll_leg.svg",
                                 {87, -15},
                                 213,
-                                {96, -56},
-                                {190, 150},
+                                {88, -56},
+                                {206, 150},
                                 {{{46, -125}, 0}, {{45, -131}, 0.54}}}};
 
 }  // namespace
