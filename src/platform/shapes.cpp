@@ -13,7 +13,7 @@ namespace {
 
 constexpr double most_cells = 64;  // along a side
 constexpr double breadth = 2;      // of a restless hand
-constexpr unsigned faint = 64;     // an alpha that is a shadow or a gleam
+constexpr unsigned faint = 100;    // an alpha that is a shadow or a gleam
 constexpr std::string_view drawn_things = "pictures/things/";
 
 }  // namespace
