@@ -9,6 +9,7 @@ namespace wendlecott {
 
 namespace {
 
+constexpr double opening_time = 1;      // in which a puzzle is laid out
 constexpr double save_again_time = 10;  // after a save that the disk refused
 
 }  // namespace
@@ -68,6 +69,24 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
     EndChapter();
     Start(std::exchange(wanted_chapter_, {}), std::exchange(wanted_parameter_, {}));
   });
+}
+
+bool Game::LookInto(ProfileState record, const std::function<void(Object place)>& look) const {
+  Options options = platform.options;
+  options.data.clear();  // nothing is saved
+  Platform unseen(options);
+  Game game(unseen, builder_);
+  const std::string chapter = record.Current().chapter;
+  unseen.profiles.Add("guest");
+  game.profile = std::move(record);
+  game.profile.gamemode = GameMode::Custom;
+  game.profile.gamemode_custom.sparkle_area = false;  // nothing there is to be pressed
+  game.AdoptProfile();
+  game.Start(chapter);
+  unseen.Advance(opening_time);
+  if (!game.chapter_ || game.chapter_->name != chapter) return false;
+  look(unseen.scene.Find(game.chapter_->rooms.GetCurrentRoom()));
+  return true;
 }
 
 bool Game::Close() {

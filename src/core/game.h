@@ -35,6 +35,9 @@ class Game {
   void Start(const std::string& point = "", const std::string& parameter = "");
   // Ends the chapter and starts another one as soon as the running callback has returned.
   void LevelSwitch(std::string_view chapter, std::string_view parameter = "");
+  // Goes on with a record in a game of its own, which nobody sees or plays, up to where the player can act in
+  // a place. After the look at that place it is gone. False when the record leads to no place.
+  bool LookInto(ProfileState record, const std::function<void(Object place)>& look) const;
   // What the program does last: keeps the charges of the buttons and saves the player's record. False when
   // the disk refused it.
   bool Close();

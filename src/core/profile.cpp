@@ -83,6 +83,16 @@ ProfileState FreshProfile() {
   return profile;
 }
 
+ProfileState GoingTo(ProfileState record, ProgressType type, std::string_view chapter,
+                     std::string_view room) {
+  record.currentprogress = type;
+  ProgressTable& table = record.Current();
+  table.gamestart = true;
+  table.chapter = chapter;
+  table.currentroom = room;
+  return record;
+}
+
 void ProgressReset(ProfileState& profile, ProgressType type, bool keep_win) {
   ProgressTable& table = profile.Of(type);
   const bool won = keep_win && table.gamewin;

@@ -64,6 +64,8 @@ struct ProfileState {
 
 // A new player's record.
 ProfileState FreshProfile();
+// The same record, on the way to a place.
+ProfileState GoingTo(ProfileState record, ProgressType type, std::string_view chapter, std::string_view room);
 // Starts one kind of progress anew. With `keep_win` a won game stays won.
 void ProgressReset(ProfileState& profile, ProgressType type, bool keep_win);
 

@@ -10,10 +10,8 @@ namespace wendlecott {
 namespace {
 
 constexpr double edge = 5;
-constexpr Vec drawn_size = Screen::wide_size;
 
-}  // namespace
-
+// Below the assets folder.
 std::string DrawingOf(const Chapter& chapter, std::string_view room) {
   // Later chapters come back to places that look as before; only the bonus chapter finds them in the snow.
   for (const std::string_view ending : {"", "2", "_ext"}) {
@@ -29,14 +27,36 @@ std::string DrawingOf(const Chapter& chapter, std::string_view room) {
   return "pictures/places/menu/menu.svg";
 }
 
-void ShowPlace(const Chapter& chapter, Object view, std::string_view room) {
+// A frame around the field, which is seen small.
+Object AddWindow(Object view) {
   const Vec inside = view.Size() - Vec{2 * edge, 2 * edge};
-  const double scale = std::max(inside.x / drawn_size.x, inside.y / drawn_size.y);
+  const double scale = std::max(inside.x / Screen::wide_size.x, inside.y / Screen::wide_size.y);
   view.DeleteChildren();
   view.SetPicture("frame:slot");
-  const Object window = view.Add({.input = false});
-  window.SetCrop(Rect::Centred(inside));
-  AddPicture(window, DrawingOf(chapter, room), {}, drawn_size * scale);
+  const Object window = view.Add({.at = Screen::middle * -scale, .scale = {scale, scale}, .input = false});
+  const Vec seen = inside * (1 / scale), corner = Screen::middle - seen * 0.5;
+  return window.SetCrop(Rect{corner.x, corner.y, seen.x, seen.y});
+}
+
+}  // namespace
+
+void ShowPlace(const Chapter& chapter, Object view, std::string_view room) {
+  AddPicture(AddWindow(view), DrawingOf(chapter, room), Screen::middle, Screen::wide_size);
+}
+
+Object ShowSaved(const Chapter& chapter, Object view, ProfileState record) {
+  const std::string room = record.Current().currentroom;
+  Object shown;
+  // Some places are dark until their first scene has run.
+  const auto look = [&](Object place) { shown = AddWindow(view).AddLikeness(place).SetTint({1, 1, 1}); };
+  if (!chapter.game.LookInto(std::move(record), look)) ShowPlace(chapter, view, room);
+  return shown;
+}
+
+void MakeSketch(Object shown) {
+  const bool is_drawn = shown.Picture().starts_with("pictures/");
+  shown.StopClip().SetPicture(is_drawn ? Join("sketch:", shown.Picture()) : "");
+  for (const Object part : shown.Children()) MakeSketch(part);
 }
 
 }  // namespace wendlecott

@@ -2,16 +2,19 @@
 // map.
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "interface/kit.h"
 
 namespace wendlecott {
 
-// The drawing of a place, below the assets folder. An unknown place, or none, gives the detective on his way.
-std::string DrawingOf(const Chapter& chapter, std::string_view room);
-// Shows the drawn place in an object with a size, in place of what it showed before.
+// Shows the backdrop of a place in an object with a size, in place of what it showed before. An unknown
+// place, or none, gives the detective on his way.
 void ShowPlace(const Chapter& chapter, Object view, std::string_view room);
+// The same for the place where a record goes on, with everything that the player finds there. Gives what is
+// shown of it.
+Object ShowSaved(const Chapter& chapter, Object view, ProfileState record);
+// Leaves only the lines of what is shown, on paper.
+void MakeSketch(Object shown);
 
 }  // namespace wendlecott

@@ -13,6 +13,8 @@
 
 namespace wendlecott {
 
+class Object;
+
 class Screen {
  public:
   static constexpr double field_width = 1024;
@@ -26,8 +28,8 @@ class Screen {
 
   // Saves what is on the screen now; false when that fails, and always without a window.
   std::function<bool(const std::filesystem::path&)> save_picture = [](const auto&) { return false; };
-  // The same for a drawing of the game, as large as the player's whole screen.
-  std::function<bool(const std::string& drawing, const std::filesystem::path&)> save_drawing =
+  // The same for one object with all below it, as large as the player's whole screen.
+  std::function<bool(const Object&, const std::filesystem::path&)> save_object =
       [](const auto&, const auto&) { return false; };
   // How fast the window draws, and how many strokes the last picture took.
   double frames_per_second = 0;

@@ -16,6 +16,12 @@ namespace {
 // A slight change of shape isn't seen, and a cover lies exactly over what is drawn below it.
 constexpr double unseen_change = 1.2;
 
+// Lights and shades become paper too, under which the lines fade.
+constexpr std::string_view sketch_style = R"(
+  [fill^="#"] { fill: #f1e6cc; stroke: #4a3a30; stroke-width: 1 }
+  [stroke^="#"] { stroke: #4a3a30 }
+  stop { stop-color: #f1e6cc })";
+
 struct Free {
   void operator()(RsvgHandle* drawing) const { g_object_unref(drawing); }
   void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -47,11 +53,17 @@ Fit FitOf(std::string_view picture, std::string_view drawing) {
   return picture.starts_with("pictures/places/") ? Fit::Over : Fit::Within;
 }
 
-std::vector<std::uint32_t> PaintDrawing(std::string_view text, int width, int height, Fit fit) {
+std::vector<std::uint32_t> PaintDrawing(std::string_view text, int width, int height, Fit fit,
+                                        Manner manner) {
   GError* error = nullptr;
   const std::unique_ptr<RsvgHandle, Free> drawing(
       rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error));
   Check(error);
+  if (manner == Manner::Sketched) {
+    rsvg_handle_set_stylesheet(drawing.get(), reinterpret_cast<const guint8*>(sketch_style.data()),
+                               sketch_style.size(), &error);
+    Check(error);
+  }
   const Vec size = SizeOf(drawing.get());
   const Vec whole{static_cast<double>(width), static_cast<double>(height)};
   const auto [less, more] = std::minmax({whole.x / size.x, whole.y / size.y});

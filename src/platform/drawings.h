@@ -13,8 +13,12 @@ enum class Fit { Within, Over, Stretched };
 // drawing says that it is only a part of something and may have any.
 Fit FitOf(std::string_view picture, std::string_view drawing);
 
+// A sketch has the lines of a drawing only, on paper.
+enum class Manner { Painted, Sketched };
+
 // Every pixel is 0xAARRGGBB, row by row, and its colour is dimmed by its alpha. Throws std::runtime_error
 // with the reason when the drawing can't be read.
-std::vector<std::uint32_t> PaintDrawing(std::string_view drawing, int width, int height, Fit fit);
+std::vector<std::uint32_t> PaintDrawing(std::string_view drawing, int width, int height, Fit fit,
+                                        Manner manner = Manner::Painted);
 
 }  // namespace wendlecott

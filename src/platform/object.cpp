@@ -66,7 +66,12 @@ void Object::DeleteChildren() const {
 }
 
 Object Object::Clone(std::string_view suffix) const {
-  return Exists() ? scene_->HandleOf(scene_->CloneNode(index_, suffix)) : Object();
+  return Exists() ? scene_->HandleOf(scene_->CloneNode(*scene_, index_, suffix)) : Object();
+}
+
+Object Object::AddLikeness(Object other) const {
+  if (!Exists() || !other) return {};
+  return scene_->HandleOf(scene_->CloneNode(*other.scene_, other.index_, {})).AttachTo(*this);
 }
 
 double Object::Depth() const {

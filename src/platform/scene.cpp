@@ -189,38 +189,42 @@ void Scene::Clear() {
   known_.clear();
 }
 
-std::uint32_t Scene::CloneNode(std::uint32_t index, std::string_view suffix) {
-  const Node& source = nodes_[index];
-  const Object copy = Add({.kind = source.kind});
+std::uint32_t Scene::CloneNode(const Scene& from, std::uint32_t index,
+                               std::optional<std::string_view> suffix) {
+  const Node& source = from.nodes_[index];
+  const auto read = [&](int channel) { return from.Read(source, channel); };
+  const Object copy = Add({.kind = source.kind, .input = false});
   Node& node = nodes_[copy.index_];
-  node.value = {Read(source, Node::X),      Read(source, Node::Y),     Read(source, Node::ScaleX),
-                Read(source, Node::ScaleY), Read(source, Node::Angle), Read(source, Node::Alpha)};
-  node.tint = ReadTint(source);
+  node.value = {read(Node::X),      read(Node::Y),     read(Node::ScaleX),
+                read(Node::ScaleY), read(Node::Angle), read(Node::Alpha)};
+  node.tint = from.ReadTint(source);
   node.active = source.active;
   node.paused = source.paused;
   node.visible = source.visible;
-  node.input = source.input;
-  node.draggable = source.draggable;
   node.additive = source.additive;
   node.depth = source.depth;
   node.size = source.size;
   node.area = source.area;
   node.crop = source.crop;
   node.picture = source.picture;
-  node.label = source.label;
   node.text = source.text;
   node.style = source.style;
   node.layout = source.layout;
   node.clips = source.clips;
   node.clip = source.clip;
-  node.frame = FrameOf(source);
-  node.handlers = source.handlers;
-  if (!source.name.empty()) {
-    node.name = source.name + std::string(suffix);
-    GiveName(copy.index_);
+  node.frame = from.FrameOf(source);
+  if (suffix) {
+    node.input = source.input;
+    node.draggable = source.draggable;
+    node.handlers = source.handlers;
+    node.label = source.label;
+    if (!source.name.empty()) {
+      node.name = source.name + std::string(*suffix);
+      GiveName(copy.index_);
+    }
   }
   UpdateState(copy.index_);
-  for (const std::uint32_t child : source.children) Attach(CloneNode(child, suffix), copy.index_);
+  for (const std::uint32_t child : source.children) Attach(CloneNode(from, child, suffix), copy.index_);
   return copy.index_;
 }
 

@@ -47,6 +47,9 @@ class Object {
   void DeleteChildren() const;
   // A parked copy of the object with all below it, handlers included; every name gets the suffix.
   Object Clone(std::string_view suffix) const;
+  // A new child that looks as another object does now, with all below it, and does nothing. That one may be
+  // of another scene.
+  Object AddLikeness(Object other) const;
   double Depth() const;
   const Object& SetDepth(double depth) const;
   bool IsLive() const;                // under a layer
@@ -253,7 +256,8 @@ class Scene {
   void TakeFrom(std::vector<std::uint32_t>& siblings, std::uint32_t index);
   void Remove(std::uint32_t index);
   void UpdateState(std::uint32_t index);  // live and frozen, from the parent down
-  std::uint32_t CloneNode(std::uint32_t index, std::string_view suffix);
+  // Without a suffix the copy has no names, and nothing answers to the pointer.
+  std::uint32_t CloneNode(const Scene& from, std::uint32_t index, std::optional<std::string_view> suffix);
   void GiveName(std::uint32_t index);
   void SetWords(Node& node, std::string text);
   void GrantWishes();

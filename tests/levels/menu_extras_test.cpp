@@ -226,13 +226,12 @@ TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReason
     return message;
   };
   EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extrarefused")) << "nothing can be drawn";
-  platform.screen.save_drawing = [&](const std::string& drawing, const std::filesystem::path& file) {
-    home.Write(file.lexically_relative(home.path).string(), drawing);
+  platform.screen.save_object = [&](const Object& picture, const std::filesystem::path& file) {
+    home.Write(file.lexically_relative(home.path).string(), picture.Exists() ? "a place" : "nothing");
     return true;
   };
-  assets.Write("pictures/places/level1/park.svg", "");
   EXPECT_NE(save().find("wendlecott-park.png"), std::string::npos);
-  EXPECT_EQ(home.Read("papers/wendlecott-park.png"), "pictures/places/level1/park.svg");
+  EXPECT_EQ(home.Read("papers/wendlecott-park.png"), "a place");
   assets.Write("levels/menu/rm_extra/layers/wallpapers/wallp_1.png", "a picture");
   EXPECT_NE(save().find("wendlecott-wallp_1.png"), std::string::npos);
   EXPECT_EQ(home.Read("papers/wendlecott-wallp_1.png"), "a picture");

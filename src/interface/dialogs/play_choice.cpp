@@ -82,7 +82,13 @@ void PlayChoice::Fill(const Panel& panel) {
   const bool is_new = !story.gamestart && !story.gamewin;
   const std::string name = Join("txt_dialog_playchoice_", NameOf(panel.type));
 
-  ShowPlace(chapter_, panel.view, is_new ? "" : story.currentroom);
+  if (is_new) {
+    ShowPlace(chapter_, panel.view, "");
+  } else {
+    ProfileState record = chapter_.profile();
+    record.currentprogress = panel.type;
+    ShowSaved(chapter_, panel.view, std::move(record));
+  }
   chapter_.scene[Join(name, "_chapter")].SetText(Join("str_dialog_playchoice_", story.chapter));
   const std::string place = Join("pop_", GetObjectName(story.currentroom));
   const bool is_known = !is_new && strings.Has(place);

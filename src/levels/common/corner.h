@@ -52,9 +52,12 @@ inline std::string EventOf(const CoinRow& row) {
 inline std::string WinOf(const PuzzleRow& row) {
   return Join("win_", row.name);
 }
+inline bool LeadsToRoom(const WayRow& row) {
+  return GetObjectPrefix(row.to) == "rm";
+}
 // The event that ends what lies behind a way: a room counts as seen, a scene or a puzzle as won.
 inline std::string EndOf(const WayRow& row) {
-  return Join(GetObjectPrefix(row.to) == "rm" ? "opn_" : "win_", GetObjectName(row.to));
+  return Join(LeadsToRoom(row) ? "opn_" : "win_", GetObjectName(row.to));
 }
 inline std::string BeginOf(const ClueSearchRow& row) {
   return Join("see_start_cluesearchmode_", row.number);

@@ -190,11 +190,22 @@ struct CoinRow {
   Place seen_at = {};  // of the small one in the room, when it doesn't stand there as in the close-up
 };
 
+// What shows from the room that something has happened in a close-up. The row "open" of the close-up "safe"
+// is the picture "pic_safe_open", drawn on the same ground as the safe itself and laid over it, so it needs no
+// place. The safe is called "thing_safe_open" meanwhile; either may be left out. A search or a puzzle that
+// takes the close-up's place shows the same, but the picture of a door that opens is drawn whole.
+struct SeenRow {
+  std::string name;  // "open"
+  Names after = {};
+  Names until = {};
+};
+
 struct CloseUpRow {
   std::string name;         // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
   Place at = {};            // of the way to it, in the room
   Names after = {};         // nothing can be done there before
   std::string inside = {};  // the way to it lies in another close-up
+  std::vector<SeenRow> seen = {};
   CoinRow coin = {};
   bool stays = false;  // the way to it is there even when nothing is left to do
   FrameMode frame = FrameMode::OverFrame;

@@ -9,6 +9,10 @@ void Presence::Add(const std::string& object, Time time, Kind kind) {
   things_[{object, kind}].push_back(std::move(time));
 }
 
+bool Presence::IsNow(const Time& time) const {
+  return story_.AllDone(time.after) && (time.until.empty() || !story_.AllDone(time.until));
+}
+
 void Presence::Start() {
   for (const auto& [thing, times] : things_) {
     std::set<std::string> events;
@@ -28,9 +32,7 @@ void Presence::Update(const Key& thing) const {
   const Object object = story_.scene.Find(name);
   if (!object) return;
   const std::vector<Time>& times = things_.at(thing);
-  const bool is_there = std::any_of(times.begin(), times.end(), [this](const Time& time) {
-    return story_.AllDone(time.after) && (time.until.empty() || !story_.AllDone(time.until));
-  });
+  const bool is_there = std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
   if (kind != Kind::Picture) object.SetInput(is_there);
   if (kind != Kind::Sleeper) object.SetVisible(is_there).SetActive(is_there);
 }

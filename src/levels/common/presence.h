@@ -26,6 +26,7 @@ class Presence {
   };
   // A thing is there during any of its times. Both kinds of half presence go together.
   void Add(const std::string& object, Time time, Kind kind = Kind::Thing);
+  bool IsNow(const Time& time) const;
   // Shows what is there before anything has happened, and listens to the story.
   void Start();
 

@@ -1,6 +1,7 @@
 #include "levels/common/site.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "levels/common/motions.h"
@@ -84,6 +85,9 @@ class RoomSite : public Site {
  private:
   HintRecord HintIn(const Corner& corner) const override;
   void Locate(const Corner&, Plan::Part& part) const override { part.room = room; }
+  // What has happened to the thing lies over its picture, and gives it its name.
+  void BindSeen(const Corner& corner);
+  void ShowSeen(const SeenRow& row, const std::string& thing, const std::string& way);
   void BindCoin(const Corner& corner);
   // A small copy in the room of what lies in a close-up.
   void BindCopy(const Corner& corner, std::string_view thing, Presence::Time time);
@@ -114,6 +118,7 @@ void RoomSite::BindWayTo(const Corner& corner) {
   }
   presence.Add(way.Name(), before, Presence::Kind::Sleeper);
   presence.Add(story.rules.gates.AddSparkles(way), before, Presence::Kind::Picture);
+  BindSeen(corner);
   Names work = corner.Work();
   for (const PickupRow& pickup : corner.pickups) {
     work.push_back(pickup.event);
@@ -127,6 +132,55 @@ void RoomSite::BindWayTo(const Corner& corner) {
     story.events.AddSubscriber(
         event, [this, &corner] { Check(corner); }, room);
   }
+}
+
+// Of a way to a close-up, or to what takes its place.
+std::string SeenOn(std::string_view way, const SeenRow& row) {
+  return Join("spr_", GetObjectName(way), "_", row.name);
+}
+
+void RoomSite::BindSeen(const Corner& corner) {
+  // A search or a puzzle that takes the thing's place shows the same of it; an open door doesn't.
+  Names ways = {GateTo(*corner.closeup)};
+  for (const WayRow& other : table.ways) {
+    if (other.behind == corner.name && !LeadsToRoom(other)) ways.push_back(GateOf(other, name));
+  }
+  const Strings& strings = story.platform.strings;
+  const Object way = story.scene[ways.front()];
+  std::vector<std::pair<Presence::Time, std::string>> names = {
+      {{}, LookUpThing(strings, GetObjectName(way.Name())).name}};
+  std::set<std::string> events;
+  for (const SeenRow& row : corner.closeup->seen) {
+    const std::string thing = Join(corner.name, "_", row.name), called = Join("thing_", thing);
+    const bool is_called = strings.Has(called);
+    if (strings.Has(Join("pic_", thing)) || !is_called) {
+      for (const std::string& place : ways) ShowSeen(row, thing, place);
+    }
+    if (!is_called) continue;
+    names.emplace_back(Presence::Time{row.after, row.until}, strings.Get(called));
+    events.insert(row.after.begin(), row.after.end());
+    events.insert(row.until.begin(), row.until.end());
+  }
+  const auto call = [this, way, names] {
+    const auto now = std::ranges::find_if(names.rbegin(), names.rend(),
+                                          [this](const auto& called) { return presence.IsNow(called.first); });
+    way.SetLabel(now->second);
+  };
+  for (const std::string& event : events) story.events.AddSubscriber(event, call);
+  call();
+}
+
+void RoomSite::ShowSeen(const SeenRow& row, const std::string& thing, const std::string& way) {
+  constexpr double below_sparkles = 0.5;
+  const Object place = story.scene[way];
+  const std::string part = SeenOn(way, row);
+  place.Add({.name = part,
+             .kind = Kind::Picture,
+             .size = place.Size(),
+             .depth = below_sparkles,
+             .input = false,
+             .picture = story.platform.strings.Get(Join("pic_", thing))});
+  presence.Add(part, {row.after, row.until}, Presence::Kind::Picture);
 }
 
 void RoomSite::BindCoin(const Corner& corner) {
@@ -161,17 +215,17 @@ void RoomSite::Check(const Corner& corner) {
   if (row.stays || !story.rules.gates.IsFinished(closeup)) return;
   const Object way = story.scene.Find(GateTo(row));
   // What the player is done with stays in the picture, without a name; a door that he has opened doesn't.
-  const bool is_door = std::ranges::any_of(table.ways, [&row](const WayRow& other) {
-    return other.behind == row.name && GetObjectPrefix(other.to) == "rm";
-  });
+  const bool is_door = std::ranges::any_of(
+      table.ways, [&row](const WayRow& other) { return other.behind == row.name && LeadsToRoom(other); });
   if (way && !is_door) {
-    way.Parent().Add({.kind = Kind::Picture,
-                      .at = way.Position(),
-                      .size = way.Size(),
-                      .depth = way.Depth(),
-                      .angle = way.Angle(),
-                      .input = false,
-                      .picture = way.Picture()});
+    const Object left = way.Parent().Add({.kind = Kind::Picture,
+                                          .at = way.Position(),
+                                          .size = way.Size(),
+                                          .depth = way.Depth(),
+                                          .angle = way.Angle(),
+                                          .input = false,
+                                          .picture = way.Picture()});
+    for (const SeenRow& seen : row.seen) story.scene.Find(SeenOn(way.Name(), seen)).AttachTo(left);
   }
   story.rules.gates.CheckZz(row.inside.empty() ? room : CloseUpOf(row.inside), closeup);
 }

@@ -70,7 +70,7 @@ class Stage {
     AddWaysInside("", props);
     for (const WayRow& row : table_.ways) {
       if (row.by_itself) continue;
-      const bool is_exit = GetObjectPrefix(row.to) == "rm";
+      const bool is_exit = LeadsToRoom(row);
       const CloseUpRow* before = site_.CornerOf(row.behind).closeup;
       const Place place = before ? before->at : row.at;
       const bool is_left = place.at.value_or(Vec()).x < middle.x;

@@ -14,10 +14,10 @@ Cursor CursorAt(Vec way) {
 
 void Bind(Site& site, const WayRow& row) {
   Story& story = site.story;
-  const std::string_view kind = GetObjectPrefix(row.to), target = GetObjectName(row.to);
+  const std::string_view target = GetObjectName(row.to);
   const std::string gate = GateOf(row, site.name), end = EndOf(row);
   Steps& steps = story.rules.steps;
-  const bool leads_to_room = kind == "rm";
+  const bool leads_to_room = LeadsToRoom(row);
   steps.AddWay(site.room, row.to, [&story, &row, stays = leads_to_room && !row.by_itself, end] {
     return story.AllDone(row.after) && (stays || !story.Done(end));
   });

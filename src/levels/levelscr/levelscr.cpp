@@ -72,12 +72,8 @@ void Replays::Start(const std::string& parameter) {
   LevelLoad(ProgressType::Scr, chosen, parameter);
   // No button leads out of here.
   if (!platform.options.IsTouch()) {
-    scene[chosen].Add({.kind = Kind::Text,
-                       .at = {58, 744},
-                       .depth = 100,
-                       .input = false,
-                       .text = "str_replay_escape",
-                       .style = theme::label});
+    ui.effects.Root().Add(
+        {.kind = Kind::Text, .at = {58, 744}, .text = "str_replay_escape", .style = theme::label});
   }
   UpdatePerformanceMode();
 }

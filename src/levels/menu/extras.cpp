@@ -25,24 +25,44 @@ constexpr Vec frame_at = Screen::middle;
 constexpr Vec frame_size = {470, 530};
 constexpr Vec view_size = {430, 242};
 
-// What the frame shows. A picture that nobody has painted is the drawing of that place of the story.
+// What the frame shows. A picture that nobody has painted is that place of the story, as a new player finds
+// it.
+struct Motif {
+  std::string_view chapter;
+  std::string_view room;
+};
 struct Shelf {
   std::string_view name;
   std::string_view file;  // the number follows
-  std::vector<std::string_view> places;
+  std::vector<Motif> motifs;
   bool is_for_saving = true;
 };
 const std::array<Shelf, 3> shelves = {{
     {"wallpapers",
      "wallpapers/wallp_",
-     {"rm_park", "rm_wendlecottsmansion", "rm_conflagration", "rm_villainbase", "rm_gloomystreet",
-      "rm_backyard", "rm_kitchen", "rm_shadowcastle", "rm_lab", "rm_submarine"}},
+     {{"level1", "rm_park"},
+      {"level1", "rm_wendlecottsmansion"},
+      {"level1", "rm_conflagration"},
+      {"level1", "rm_villainbase"},
+      {"level2", "rm_gloomystreet"},
+      {"level2", "rm_backyard"},
+      {"level2", "rm_kitchen"},
+      {"level3", "rm_shadowcastle"},
+      {"level3", "rm_lab"},
+      {"levelext", "rm_submarine"}}},
     {"conceptart",
      "conceptart/",
-     {"rm_hall", "rm_secretroom", "rm_preparationroom", "rm_hall2", "rm_pantry", "rm_basement",
-      "rm_gloomyhall", "rm_ostrakanstudy"}},
-    {"screensaver", "screensaver/solvarne_tarvanel", {"rm_shadowcastle"}, false},
+     {{"level1", "rm_hall"},
+      {"level1", "rm_secretroom"},
+      {"level1", "rm_preparationroom"},
+      {"level2", "rm_hall2"},
+      {"level2", "rm_pantry"},
+      {"level3", "rm_basement"},
+      {"level3", "rm_gloomyhall"},
+      {"level3", "rm_ostrakanstudy"}}},
+    {"screensaver", "screensaver/solvarne_tarvanel", {{"level3", "rm_shadowcastle"}}, false},
 }};
+constexpr std::size_t sketches = 1;
 constexpr std::size_t screensaver = 2;
 
 class Extras : public Room {
@@ -62,8 +82,9 @@ class Extras : public Room {
 
   void ChangeTo(std::size_t shelf);
   void Turn(int way);
-  void ShowPicture() const;
-  std::string_view Place() const;
+  void ShowPicture();
+  void ShowMotif();
+  const Motif& Chosen() const;
   // The file of a shelf's picture when it is painted; empty when it isn't.
   std::filesystem::path PaintingOn(std::size_t shelf) const;
 
@@ -77,6 +98,7 @@ class Extras : public Room {
   Dialogs& dialogs_;
   Object room_;
   Object view_;
+  Object picture_;  // in the view, when nobody has painted it
   std::optional<MusicPlayer> player_;
   std::size_t shelf_ = 0;
   std::array<int, 3> numbers_ = {1, 1, 1};
@@ -93,7 +115,6 @@ void Extras::Init() {
   AddBackButton(menu_, room_, "btn_extra_mainmenu",
                 [this] { player_->IsOpen() ? player_->Close() : menu_.rooms.GotoRoom("rm_menu"); });
   player_.emplace(menu_, room_, [this] { Ask("savemusic"); });
-  ChangeTo(0);
 }
 
 void Extras::AddColumn(Vec at, std::initializer_list<std::pair<std::string_view, Callback>> buttons) {
@@ -188,6 +209,7 @@ void Extras::AddMessages() {
 
 void Extras::PreOpen() {
   menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
+  ChangeTo(shelf_);
   // Not every device takes a screensaver from a game.
   const bool has_screensaver = !menu_.platform.options.IsTouch() && !PaintingOn(screensaver).empty();
   menu_.scene["btn_extra_screensaver"].Switch(has_screensaver);
@@ -214,31 +236,38 @@ void Extras::ChangeTo(std::size_t shelf) {
 
 void Extras::Turn(int way) {
   int& number = numbers_[shelf_];
-  number = StepAround(number, way, static_cast<int>(shelves[shelf_].places.size()));
+  number = StepAround(number, way, static_cast<int>(shelves[shelf_].motifs.size()));
   view_.Animate(Property::Alpha, {{0, 0, 1}, {picture_fade, 0, 0}}, menu_.locks.Until([this] {
     ShowPicture();
-    view_.Animate(Property::Alpha, {{0, 0, 0}, {picture_fade, 0, 1}}, menu_.locks.Until());
+    view_.Animate(Property::Alpha, {{0, 0, 0}, {picture_fade, 1, 1}}, menu_.locks.Until());
   }));
 }
 
-void Extras::ShowPicture() const {
+void Extras::ShowPicture() {
   const Shelf& shelf = shelves[shelf_];
   const int number = numbers_[shelf_];
   if (const std::filesystem::path painting = PaintingOn(shelf_); !painting.empty() && shelf.is_for_saving) {
     view_.DeleteChildren();
     view_.SetPicture(painting.lexically_relative(menu_.platform.options.assets).string());
   } else {
-    ShowPlace(menu_, view_, Place());
+    ShowMotif();
   }
-  menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(Place()))
+  menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(Chosen().room))
                                                                : "str_extra_play");
   menu_.scene["txt_extra_play"]
-      .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.places.size())})
+      .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.motifs.size())})
       .SetVisible(shelf.is_for_saving);
 }
 
-std::string_view Extras::Place() const {
-  return shelves[shelf_].places[static_cast<std::size_t>(numbers_[shelf_] - 1)];
+void Extras::ShowMotif() {
+  const auto& [chapter, room] = Chosen();
+  const ProgressType story = chapter == story_chapters.back() ? ProgressType::Ext : ProgressType::Std;
+  picture_ = ShowSaved(menu_, view_, GoingTo(FreshProfile(), story, chapter, room));
+  if (shelf_ == sketches) MakeSketch(picture_);
+}
+
+const Motif& Extras::Chosen() const {
+  return shelves[shelf_].motifs[static_cast<std::size_t>(numbers_[shelf_] - 1)];
 }
 
 std::filesystem::path Extras::PaintingOn(std::size_t number_of_shelf) const {
@@ -247,16 +276,15 @@ std::filesystem::path Extras::PaintingOn(std::size_t number_of_shelf) const {
   return FindFile(menu_.platform.options.assets, Join(files, shelf.file, number));
 }
 
-// A drawing becomes a picture that fits the player's screen and that every desktop can show.
+// What was put together from drawings becomes a picture that every desktop can show.
 void Extras::SavePicture() {
   if (const std::filesystem::path painting = PaintingOn(shelf_); !painting.empty()) {
     return Tell(CopyToDocuments(painting));
   }
-  const std::string drawing = DrawingOf(menu_, Place());
-  const std::filesystem::path name = std::filesystem::path(drawing).filename().replace_extension(".png");
-  Tell(WriteToDocuments(name, [&](const std::filesystem::path& place) {
-    return menu_.platform.screen.save_drawing(drawing, place);
-  }));
+  Tell(WriteToDocuments(Join(GetObjectName(Chosen().room), ".png"),
+                        [this](const std::filesystem::path& place) {
+                          return menu_.platform.screen.save_object(picture_, place);
+                        }));
 }
 
 void Extras::Tell(const Copy& copy) {

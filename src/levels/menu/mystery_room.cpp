@@ -10,7 +10,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double fade_time = 0.3;
+constexpr double fade_time = 0.45;
 constexpr std::string_view ambience = "common/audio/aud_hall_env";
 
 constexpr Vec frame_at = {512, 386};
@@ -49,6 +49,8 @@ class MysteryRoom : public Room {
   void ChangeTo(const List& list);
   void Fade();
   void Show();
+  // The player's, on the way into a replay.
+  ProfileState RecordFor(std::string_view replay) const;
   void Play() const;
 
   Menu& menu_;
@@ -139,7 +141,8 @@ void MysteryRoom::ChangeTo(const List& list) {
 void MysteryRoom::Fade() {
   view_.FadeTo(0, fade_time, [old = view_] { old.Delete(); });
   Show();
-  view_.SetAlpha(0).FadeTo(1, fade_time, menu_.locks.Until());
+  // It starts slowly, which gives its many drawings time to be made.
+  view_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 1, 1}}, menu_.locks.Until());
 }
 
 void MysteryRoom::Show() {
@@ -153,16 +156,15 @@ void MysteryRoom::Show() {
   scene["txt_mysteryroom_button_count"].SetText(
       "str_mysteryroom_count", {std::to_string(Number()), std::to_string(shown.replays.size())});
   view_ = frame_.Add({.kind = Kind::Picture, .at = view_at, .size = view_size, .depth = 2, .input = false});
-  ShowPlace(menu_, view_, replay);
+  ShowSaved(menu_, view_, RecordFor(replay));
+}
+
+ProfileState MysteryRoom::RecordFor(std::string_view replay) const {
+  return GoingTo(menu_.profile(), ProgressType::Scr, "levelscr", Join(replay, "_scr"));
 }
 
 void MysteryRoom::Play() const {
-  const std::string_view replay = Shown().replays[static_cast<std::size_t>(Number() - 1)];
-  menu_.profile().currentprogress = ProgressType::Scr;
-  ProgressTable& replays = menu_.profile().Current();
-  replays.gamestart = true;
-  replays.currentroom = Join(replay, "_scr");
-  replays.chapter = "levelscr";
+  menu_.profile() = RecordFor(Shown().replays[static_cast<std::size_t>(Number() - 1)]);
   menu_.SetCursorAlways(Cursor::Default);
   menu_.game.LevelSwitch("levelscr");
 }

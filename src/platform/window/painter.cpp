@@ -366,9 +366,10 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
   const Stamp* stamp = stamps_.Find(key, now.width, now.height, work);
   if (!stamp) {
     const Measure later = measured(Growth());
-    stamps_.Order(key, later.width, later.height,
+    const bool is_awaited = look.alpha >= hardly_seen;
+    stamps_.Order(key, later.width, later.height, is_awaited ? Workshop::Need::Now : Workshop::Need::Soon,
                   [&] { return make(later.width, later.height, later.unit); });
-    missing_ = missing_ || look.alpha >= hardly_seen;
+    missing_ = missing_ || is_awaited;
     return false;
   }
   if (!ground_ && size.x * size.y > view_.w * view_.h / 2) ground_ = node_;

@@ -17,6 +17,7 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view frame_prefix = "frame:";
+constexpr std::string_view sketch_prefix = "sketch:";
 
 // "spr_park_rake" reads "park rake".
 std::string Readable(std::string_view name) {
@@ -125,7 +126,9 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
   return tile;
 }
 
-Drawing Pictures::DrawFile(const std::string& picture, int width, int height, double unit) const {
+Drawing Pictures::DrawFile(std::string picture, int width, int height, double unit) const {
+  const bool is_sketch = picture.starts_with(sketch_prefix);
+  if (is_sketch) picture.erase(0, sketch_prefix.size());
   const std::filesystem::path file = assets_ / picture;
   if (!std::filesystem::is_regular_file(file)) return {};
   const bool is_drawing = file.extension() == ".svg";
@@ -133,7 +136,7 @@ Drawing Pictures::DrawFile(const std::string& picture, int width, int height, do
   const Fit fit = FitOf(picture, drawing);
   Bitmap bitmap(width, height);
   if (is_drawing) {
-    bitmap.pixels = PaintDrawing(drawing, width, height, fit);
+    bitmap.pixels = PaintDrawing(drawing, width, height, fit, is_sketch ? Manner::Sketched : Manner::Painted);
     UndoDimming(bitmap);
   } else {
     const Bitmap loaded = TakeSurface(IMG_Load(file.c_str()));
@@ -141,7 +144,7 @@ Drawing Pictures::DrawFile(const std::string& picture, int width, int height, do
     bitmap = Fitted(loaded, width, height, fit);
   }
   const bool stands_free = ShowsThing(picture) && !ShowsSearchedThing(picture) && fit != Fit::Stretched;
-  if (stands_free && IsSolid(bitmap)) return WithShadow(bitmap, unit);
+  if (stands_free && !is_sketch && IsSolid(bitmap)) return WithShadow(bitmap, unit);
   return {std::move(bitmap)};
 }
 

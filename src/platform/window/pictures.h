@@ -4,6 +4,7 @@
 //   "#rrggbb #rrggbb"      from the first colour above to the second one below
 //   "frame:NAME"           one of the frames of frames.cpp
 //   "pictures/....svg"     a picture file below the assets folder
+//   "sketch:pictures/..."  the lines of such a drawing, on paper
 //   anything else          a plain tile with the name on it
 //
 // The drawing of a place fills the object's size, and what is too much is cut off. A thing keeps its shape
@@ -46,7 +47,7 @@ class Pictures {
 
  private:
   // Empty when there is no such file; throws when it can't be read.
-  Drawing DrawFile(const std::string& picture, int width, int height, double unit) const;
+  Drawing DrawFile(std::string picture, int width, int height, double unit) const;
   // The name keeps away from the edge by the width of the border.
   Drawing DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
                     int width, int height, double unit);

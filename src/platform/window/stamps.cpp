@@ -45,8 +45,8 @@ bool Stamps::Rests(Sizes& sizes, int width, int height) const {
   return rests;
 }
 
-void Stamps::Order(const std::string& key, int width, int height, const Maker& make) {
-  workshop_.Order(key, width, height, Workshop::Need::Now, make());
+void Stamps::Order(const std::string& key, int width, int height, Workshop::Need need, const Maker& make) {
+  workshop_.Order(key, width, height, need, make());
 }
 
 void Stamps::Finish(bool sharper) {

@@ -38,7 +38,7 @@ class Stamps {
   // The texture of this key for an object of so many pixels, or the nearest one; none when there is no such
   // picture yet.
   const Stamp* Find(const std::string& key, int width, int height, const Maker& make);
-  void Order(const std::string& key, int width, int height, const Maker& make);
+  void Order(const std::string& key, int width, int height, Workshop::Need need, const Maker& make);
   // Waits for everything that was ordered; with the sharper ones, for what is stretched now as well.
   void Finish(bool sharper = false);
   void NextFrame();

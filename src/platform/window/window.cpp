@@ -45,6 +45,7 @@ const std::map<SDL_Keycode, Button> buttons = {
 struct Destroy {
   void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
   void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
 
 // The system's libraries fill the terminal with reasons why something is missing; the game says it in a line.
@@ -110,6 +111,19 @@ void WritePng(Bitmap picture, const std::filesystem::path& file) {
   if (!saved) throw std::runtime_error("The picture can't be saved: " + std::string(SDL_GetError()));
 }
 
+// What a painter draws when nothing is left to be made sharper.
+Bitmap Photograph(Painter& painter, SDL_Renderer* renderer) {
+  painter.DrawSharp();
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  SDL_RenderSetViewport(renderer, nullptr);
+  Bitmap picture(width, height);
+  if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(), width * 4)) {
+    throw std::runtime_error("The picture can't be read: " + std::string(SDL_GetError()));
+  }
+  return picture;
+}
+
 template <typename T>
 T* Made(T* part) {
   return part ? part
@@ -152,8 +166,8 @@ Window::Window(Platform& platform) : platform_(platform), parts_(std::make_uniqu
   platform_.screen.save_picture = [=, this](const std::filesystem::path& file) {
     return works([&] { SavePicture(file); });
   };
-  platform_.screen.save_drawing = [=, this](const std::string& drawing, const std::filesystem::path& file) {
-    return works([&] { SaveDrawing(drawing, file); });
+  platform_.screen.save_object = [=, this](const Object& object, const std::filesystem::path& file) {
+    return works([&] { SaveObject(object, file); });
   };
   if (platform_.options.fullscreen || platform_.options.force_fullscreen)
     platform_.screen.SetFullscreen(true);
@@ -162,7 +176,7 @@ Window::Window(Platform& platform) : platform_(platform), parts_(std::make_uniqu
 Window::~Window() {
   platform_.screen.set_fullscreen = nullptr;
   platform_.screen.save_picture = [](const auto&) { return false; };
-  platform_.screen.save_drawing = [](const auto&, const auto&) { return false; };
+  platform_.screen.save_object = [](const auto&, const auto&) { return false; };
   platform_.sound.SetOutput(nullptr);
 }
 
@@ -296,28 +310,30 @@ void Window::Handle(const SDL_Event& event) {
 }
 
 void Window::SavePicture(const std::filesystem::path& file) {
-  parts_->painter.DrawSharp();
-  int width = 0, height = 0;
-  SDL_Renderer* renderer = parts_->renderer.get();
-  SDL_GetRendererOutputSize(renderer, &width, &height);
-  SDL_RenderSetViewport(renderer, nullptr);
-  Bitmap picture(width, height);
-  if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels.data(), width * 4)) {
-    throw std::runtime_error("The picture can't be read: " + std::string(SDL_GetError()));
-  }
-  WritePng(std::move(picture), file);
+  WritePng(Photograph(parts_->painter, parts_->renderer.get()), file);
 }
 
-void Window::SaveDrawing(const std::string& drawing, const std::filesystem::path& file) {
+void Window::SaveObject(Object object, const std::filesystem::path& file) {
   SDL_DisplayMode screen{};
   const int display = std::max(0, SDL_GetWindowDisplayIndex(parts_->window.get()));
   if (SDL_GetDesktopDisplayMode(display, &screen) != 0) {
     throw std::runtime_error("The size of the screen is unknown: " + std::string(SDL_GetError()));
   }
-  Pictures pictures(parts_->fonts, platform_.options.assets);
-  const Drawing drawn = pictures.Draw(drawing, "", screen.w, screen.h, screen.h / Screen::field_height);
-  if (!drawn.fault.empty()) throw std::runtime_error(drawn.fault);
-  WritePng(drawn.bitmap, file);
+  Options options;
+  options.assets = platform_.options.assets;
+  Platform easel(options);
+  easel.scene.AddLayer("easel", 0).AddLikeness(object);
+  // The field covers the screen, and what is too much is cut off.
+  const double scale = std::max(screen.w / Screen::wide_width, screen.h / Screen::field_height);
+  const std::unique_ptr<SDL_Surface, Destroy> canvas(SDL_CreateRGBSurfaceWithFormat(
+      0, static_cast<int>(std::ceil(Screen::wide_width * scale)),
+      static_cast<int>(std::ceil(Screen::field_height * scale)), 32, SDL_PIXELFORMAT_RGB888));
+  const std::unique_ptr<SDL_Renderer, Destroy> renderer(SDL_CreateSoftwareRenderer(canvas.get()));
+  Painter painter(Made(renderer.get()), parts_->fonts, easel);
+  const Bitmap whole = Photograph(painter, renderer.get());
+  Bitmap picture(screen.w, screen.h);
+  Blend(picture, whole, (screen.w - whole.width) / 2, (screen.h - whole.height) / 2);
+  WritePng(std::move(picture), file);
 }
 
 }  // namespace wendlecott

@@ -25,8 +25,8 @@ class Window {
 
  private:
   struct Parts;
-  // The same for a drawing of the game, as large as the screen that the window stands on.
-  void SaveDrawing(const std::string& drawing, const std::filesystem::path& file);
+  // The same for one object, as large as the screen that the window stands on.
+  void SaveObject(Object object, const std::filesystem::path& file);
   void Handle(const SDL_Event& event);
   void TakePicture();
   bool IsHidden() const;

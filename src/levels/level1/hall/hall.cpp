@@ -12,6 +12,7 @@ const PlaceTable hall =
             {
                 {.name = "secretdoor",
                  .at = {115, 310, 200, 350},
+                 .seen = {{"bare", {"clk_cover"}}},
                  .backdrop = "pictures/places/level1/hall_secretdoor.svg",
                  .pickups = {{.event = "get_paintingelement2",
                               .at = {310, 150, 84},
@@ -42,6 +43,7 @@ const PlaceTable hall =
 
                 {.name = "painting",
                  .at = {512, 188, 144, 175},
+                 .seen = {{"mended", {"win_paintingsroom"}}},
                  .backdrop = "pictures/places/level1/hall_painting.svg",
                  .pickups = {{.event = "get_switchhandle", .at = {298, 104, 100}}},
                  // There is enough glue left for another job.
@@ -62,6 +64,8 @@ const PlaceTable hall =
 
                 {.name = "fireplace",
                  .at = {899, 398, 156},
+                 .seen = {{.name = "grate", .until = {"use_fleurdelis"}},
+                          {"ash", {"use_fleurdelis"}, {"use_vacuumcleaner"}}},
                  .coin = {.number = 6, .at = {290, 164, 54}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/hall_fireplace.svg",
@@ -112,19 +116,6 @@ const PlaceTable hall =
         .ways = {{.to = "rm_secretroom", .after = {"win_secretdoor"}, .behind = "secretdoor"},
                  {.to = "rm_wendlecottsmansion", .at = {900, 593, 170, 85}},
                  {.to = "ho_paintingsroom", .after = {"use_paintingelement4"}, .behind = "painting"}},
-
-        .scenery = {{.name = "spr_hall_fireplace_grate",
-                     .picture = "pictures/things/lily_grate.svg",
-                     .until = {"use_fleurdelis"},
-                     .at = {899, 398, 156}},
-                    {.name = "spr_hall_fireplace_ash",
-                     .picture = "pictures/things/ash_heap.svg",
-                     .after = {"use_fleurdelis"},
-                     .until = {"use_vacuumcleaner"},
-                     .at = {899, 454, 120, 60}},
-                    {.name = "spr_hall_painting_ho_paintingsroom2",
-                     .after = {"win_paintingsroom"},
-                     .at = {512, 188, 144, 175, 0, 2}}},
 
         .asleep_until = "see_cluesearchmode_1",
         .collectible = "get_collect_item_1_2",

@@ -19,6 +19,7 @@ const PlaceTable mansion =
             {
                 {.name = "dog",
                  .at = {190, 458, 142, 180, 0, 1},
+                 .seen = {{"star_open", {"use_lordemblem"}}, {"plate_open", {"use_monogram"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_dog.svg",
                  .pickups =
@@ -35,6 +36,7 @@ const PlaceTable mansion =
 
                 {.name = "packages",
                  .at = {300, 390, 160, 133},
+                 .seen = {{"box_open", {"use_boxtrianglularkey"}}, {"crate_open", {"use_screwdriver"}}},
                  .coin = {.number = 5, .after = {"use_boxtrianglularkey"}, .at = {352, 176, 54}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_packages.svg",
@@ -67,6 +69,7 @@ const PlaceTable mansion =
 
                 {.name = "fountain",
                  .at = {760, 478, 230, 190},
+                 .seen = {{"water", {"win_fountain"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_fountain.svg",
                  .pickups =
@@ -87,6 +90,7 @@ const PlaceTable mansion =
 
                 {.name = "shed",
                  .at = {920, 345, 210, 210, 0, 1},
+                 .seen = {{"light", {"use_brightlantern"}}},
                  .coin = {.number = 3, .after = {"use_brightlantern"}, .at = {270, 10, 52}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/wendlecottsmansion_shed_dark.svg",
@@ -125,13 +129,6 @@ const PlaceTable mansion =
 
         .ways = {{.to = "rm_hall", .after = {"use_picklock"}, .behind = "mansiondoor"},
                  {.to = "rm_park", .at = {79, 366, 128, 150}}},
-
-        .scenery = {{.name = "spr_wendlecottsmansion_shed_light",
-                     .after = {"use_brightlantern"},
-                     .at = {920, 345, 210, 210, 0, 1.5}},
-                    {.name = "spr_wendlecottsmansion_fountain_water",
-                     .after = {"win_fountain"},
-                     .at = {760, 478, 230, 190, 0, 3}}},
 
         .asleep_until = "see_mysteriousmonsterattack",
         .dark_until = "see_mysteriousmonsterattack",

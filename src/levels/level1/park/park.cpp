@@ -130,6 +130,7 @@ const PlaceTable park =
 
                 {.name = "basketpicnic",
                  .at = {300, 492, 176, 143},
+                 .seen = {{.name = "ants", .until = {"use_honey"}}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{360, -210},
                  .backdrop = "pictures/places/level1/park_basketpicnic.svg",
@@ -141,6 +142,7 @@ const PlaceTable park =
 
                 {.name = "motorbike",
                  .at = {745, 505, 200, 127, 0, 1.5},
+                 .seen = {{"open", {"use_meatchopper"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/park_motorbike.svg",
                  .pickups = {{.event = "get_magnet",
@@ -197,6 +199,7 @@ const PlaceTable park =
 
                 {.name = "truck",
                  .at = {850, 372, 300, 184},
+                 .seen = {{"open", {"use_bentclip"}}, {"safe_open", {"see_open_trucksafe"}}},
                  .stays = true,
                  .backdrop = "pictures/places/level1/park_truck.svg",
                  .pickups = {{.event = "get_funnel", .at = {-318, -20, 96}},

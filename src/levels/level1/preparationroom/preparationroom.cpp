@@ -14,6 +14,7 @@ const PlaceTable preparation_room =
             {
                 {.name = "wardrobe",
                  .at = {196, 318, 380},
+                 .seen = {{"open", {"use_monstersign"}}},
                  .backdrop = "pictures/places/level1/preparationroom_wardrobe.svg",
                  .pickups = {{.event = "get_wrench", .at = {-250, 172, 90}, .seen_at = {100, 498, 40}},
                              {.event = "get_heavyweight",
@@ -23,6 +24,7 @@ const PlaceTable preparation_room =
 
                 {.name = "scales",
                  .at = {540, 396, 268},
+                 .seen = {{.name = "tilted", .until = {"win_scales"}}, {"level", {"win_scales"}}},
                  .coin = {.number = 7, .after = {"win_scales"}, .at = {0, 150, 70}},
                  .size = {900, 500},
                  .backdrop = "pictures/places/level1/preparationroom_scales.svg",
@@ -40,6 +42,7 @@ const PlaceTable preparation_room =
 
                 {.name = "safe",
                  .at = {766, 415, 200},
+                 .seen = {{"open", {"win_safe"}}},
                  .stays = true,
                  .frame = FrameMode::UnderFrame,
                  .size = {900, 500},
@@ -106,11 +109,7 @@ const PlaceTable preparation_room =
                    .text = "str_preparationroom_head",
                    .remark = "bbt_preparationroom_head",
                    .event = "clk_evidence"}},
-        .scenery = {{.name = "spr_preparationroom_wardrobe_open",
-                     .picture = "pictures/things/wardrobe_open.svg",
-                     .after = {"use_monstersign"},
-                     .at = {196, 318, 380, 380, 0, 1}},
-                    {.name = "obj_preparationroom_over",
+        .scenery = {{.name = "obj_preparationroom_over",
                      .picture = "#2b0d16 #0d0508",
                      .after = {"see_evidence"},
                      .until = {"see_evidence2"},

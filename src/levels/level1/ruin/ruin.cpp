@@ -29,6 +29,8 @@ const PlaceTable
                 {
                     {.name = "secretpassage",
                      .at = {512, 290, 160, 231, 0, 2},
+                     .seen = {{.name = "board1", .until = {"clk_secretpassage_debris1"}},
+                              {.name = "board2", .until = {"clk_secretpassage_debris2"}}},
                      .backdrop = "pictures/places/level1/conflagration_secretpassage.svg",
                      .pickups =
                          {{.event = "get_littleman1", .at = {-290, 128, 120}, .seen_at = {416, 388, 44}},
@@ -60,6 +62,12 @@ const PlaceTable
 
                     {.name = "pellorin",
                      .at = {762, 314, 210, 182},
+                     .seen = {{.name = "board1", .until = {"clk_littleman_board1"}},
+                              {.name = "board2", .until = {"clk_littleman_board2"}},
+                              {"standing", {"use_littleman1"}},
+                              {"kneeling", {"use_littleman2"}},
+                              {"mended", {"use_littleman3"}},
+                              {"broken", figures}},
                      .backdrop = "pictures/places/level1/conflagration_pellorin_behind.svg",
                      .pickups =
                          {{.event = "get_rope", .at = {310, 146, 96}, .seen_at = {858, 386, 42, 42, 0, 1}}},
@@ -114,6 +122,7 @@ const PlaceTable
 
                     {.name = "rowboat",
                      .at = {108, 448, 200, 113},
+                     .seen = {{"moored", {"use_handleonrope"}}, {"open", {"use_wrench"}}},
                      .coin = {.number = 2, .after = {"use_wrench"}, .at = {-146, -14, 60, 60, 0, 2}},
                      .backdrop = "pictures/places/level1/conflagration_rowboat.svg",
                      .pickups =
@@ -149,6 +158,8 @@ const PlaceTable
 
                     {.name = "debris",
                      .at = {900, 474, 220, 147},
+                     .seen = {{.name = "stones", .until = {"use_pickaxe"}},
+                              {.name = "board", .until = {"use_pincers"}}},
                      .backdrop = "pictures/places/level1/conflagration_debris.svg",
                      .pickups =
                          {{.event = "get_cobblestone", .at = {-264, 150, 90}, .seen_at = {780, 540, 40}},
@@ -167,6 +178,8 @@ const PlaceTable
 
                     {.name = "statue",
                      .at = {292, 322, 140, 233},
+                     .seen = {{.name = "cane", .until = {"use_cobblestone"}},
+                              {.name = "fist", .until = {"use_pipe"}}},
                      .coin = {.number = 4, .at = {310, 160, 64}, .seen_at = {324, 381}},
                      .backdrop = "pictures/places/level1/conflagration_statue.svg",
                      .pickups =
@@ -199,15 +212,6 @@ const PlaceTable
                        .remark = "bbt_conflagration_zzsecretpassagezoom",
                        .stays = true,
                        .optional = true}},
-
-            .scenery = {{.name = "spr_conflagration_secretpassage_boards",
-                         .picture = "pictures/things/lair_door_boards.svg",
-                         .until = {"clk_secretpassage_debris2"},
-                         .at = {512, 290, 160, 231, 0, 2.5}},
-                        {.name = "spr_conflagration_pellorin_boards",
-                         .picture = "pictures/things/niche_wall_boards.svg",
-                         .until = {"clk_littleman_board2"},
-                         .at = {762, 314, 210, 182, 0, 0.5}}},
 
             .morph = "get_collect_morph_item_1_4",
             .morph_at = {560, 540, 60},

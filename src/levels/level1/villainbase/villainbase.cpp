@@ -24,6 +24,7 @@ const PlaceTable villain_base =
             {
                 {.name = "globe",
                  .at = {262, 304, 184, 230, 0, 1},
+                 .seen = {{"lens", {"win_superglobe"}}, {"open", {"see_open_globe"}}},
                  .stays = true,
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_globe.svg",
@@ -42,6 +43,7 @@ const PlaceTable villain_base =
 
                 {.name = "minibar",
                  .at = {520, 290, 178, 231, 0, 1},
+                 .seen = {{"open", {"win_bar"}}},
                  .backdrop = "pictures/places/level1/villainbase_minibar.svg",
                  .pickups =
                      {{.event = "get_pipe", .at = {-250, 160, 100}, .seen_at = {584, 384, 42, 42, 0, 2}}},
@@ -49,6 +51,10 @@ const PlaceTable villain_base =
 
                 {.name = "roundtable",
                  .at = {440, 486, 270, 194},
+                 .seen = {{"skull", {"use_skull"}},
+                          {"knuckles", {"use_knuckles"}},
+                          {"dagger", {"use_dagger"}},
+                          {"sheet", {"use_paper"}, {"get_hint"}}},
                  .coin = {.number = 1, .at = {20, 166, 64}, .seen_at = {436, 496}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_roundtable.svg",
@@ -137,15 +143,6 @@ const PlaceTable villain_base =
                                          .back = 0.3,
                                          .remark = "bbt_phrase_gratezoom"})},
                    .then = {Goal("open_bars")}}},
-
-        .scenery = {{.name = "spr_villainbase_minibar_open",
-                     .picture = "pictures/things/bar_cabinet_open.svg",
-                     .after = {"win_bar"},
-                     .at = {520, 290, 178, 231, 0, 2}},
-                    {.name = "spr_villainbase_globe_lens",
-                     .picture = "pictures/things/globe_lens.svg",
-                     .after = {"win_superglobe"},
-                     .at = {262, 304, 184, 230, 0, 2}}},
 
         .morph = "get_collect_morph_item_1_5",
         .morph_at = {700, 500, 64},

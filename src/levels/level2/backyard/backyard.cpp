@@ -30,6 +30,7 @@ const PlaceTable backyard =
                 // lock.
                 {.name = "housedoor",
                  .at = {690, 316, 142, 262, 0, 1},
+                 .seen = {{"photo_in", {"use_photo"}, {"clk_door_photo"}}, {"photo_out", {"clk_door_photo"}}},
                  .backdrop = "pictures/places/level2/backyard_housedoor.svg",
                  .pickups = {{.event = "get_hammerhandle",
                               .at = {-318, 110, 130, 130, -0.3},
@@ -98,6 +99,7 @@ const PlaceTable backyard =
 
                 {.name = "bench",
                  .at = {450, 404, 190, 112},
+                 .seen = {{"box_open", {"use_repairsign"}}},
                  .backdrop = "pictures/places/level2/backyard_bench.svg",
                  .pickups = {{.event = "get_gloveboxhandle", .at = {-318, 116, 96, 86}},
                              {.event = "get_sickleplus",

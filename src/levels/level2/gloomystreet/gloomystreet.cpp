@@ -48,6 +48,7 @@ const PlaceTable street =
             {
                 {.name = "car",
                  .at = {228, 488, 330, 171, 0, 1},
+                 .seen = {{"broken", {"use_specialsignet"}, {"clk_car_door"}}, {"open", {"clk_car_door"}}},
                  .coin = {.number = 9, .after = {"clk_car_door"}, .at = {70, 178, 58}},
                  .stays = true,
                  .backdrop = "pictures/places/level2/gloomystreet_car.svg",
@@ -102,6 +103,7 @@ const PlaceTable street =
 
                 {.name = "bicycle",
                  .at = {690, 452, 172, 112, 0, 1.5},
+                 .seen = {{.name = "lid", .until = {"win_bicycle"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level2/gloomystreet_bicycle.svg",
                  .pickups = {{.event = "get_handkerchief", .at = {338, -66, 104}, .seen_at = {676, 412, 42}},
@@ -129,6 +131,7 @@ const PlaceTable street =
 
                 {.name = "drainpipe",
                  .at = {330, 276, 92, 346, 0, 1.5},  // its grate lies before the car
+                 .seen = {{.name = "grating", .until = {"clk_grid"}}},
                  .coin = {.number = 10, .at = {318, -40, 58}, .seen_at = {378, 410}},
                  .backdrop = "pictures/places/level2/gloomystreet_drainpipe.svg",
                  .pickups = {{.event = "get_backpackelement1",
@@ -157,6 +160,8 @@ const PlaceTable street =
 
                 {.name = "phonebooth",
                  .at = {890, 404, 134, 289},
+                 .seen = {{.name = "coin_box", .until = {"use_workinghammer"}},
+                          {.name = "closed", .until = {"win_phonebooth"}}},
                  .backdrop = "pictures/places/level2/gloomystreet_phonebooth.svg",
                  .pickups = {{.event = "get_hex", .at = {-82, 174, 72}, .seen_at = {886, 462, 42}},
                              {.event = "get_coin", .after = {"use_workinghammer"}, .at = {-238, 112, 66}},
@@ -213,16 +218,7 @@ const PlaceTable street =
               .then = {Say("bbt_phrase_after_muddytypes"), Music("aud_danger_1_mus"), Goal("past_fence")}}},
         .scenery = {{.name = "spr_gloomystreet_bicycle_horn",
                      .until = {"get_hornplus"},
-                     .at = {644, 396, 34, 34, 0, 7}},
-                    {.name = "spr_gloomystreet_car_splinters",
-                     .picture = "pictures/things/parked_car_broken.svg",
-                     .after = {"use_specialsignet"},
-                     .until = {"clk_car_door"},
-                     .at = {228, 488, 330, 171, 0, 2}},
-                    {.name = "spr_gloomystreet_car_door_open",
-                     .picture = "pictures/things/parked_car_open.svg",
-                     .after = {"clk_car_door"},
-                     .at = {228, 488, 330, 171, 0, 2}}},
+                     .at = {644, 396, 34, 34, 0, 7}}},
 
         .asleep_until = "see_muddytypes",
         .collectible = "get_collect_item_2_1",

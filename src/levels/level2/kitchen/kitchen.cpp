@@ -13,6 +13,9 @@ const PlaceTable kitchen =
             {
                 {.name = "kitchencupboard",
                  .at = {224, 300, 200, 292},
+                 .seen = {{.name = "knob", .until = {"clk_remove_handle"}},
+                          {"left_open", {"use_kitchenamulet"}},
+                          {"right_open", {"use_tongs"}}},
                  .coin = {.number = 12, .after = {"use_tongs"}, .at = {258, 160, 56}},
                  .backdrop = "pictures/places/level2/kitchen_kitchencupboard.svg",
                  .pickups = {{.event = "get_insectspray",
@@ -63,6 +66,8 @@ const PlaceTable kitchen =
 
                 {.name = "diningtable",
                  .at = {846, 470, 310, 200},
+                 .seen = {{.name = "bird", .until = {"use_saltcellar"}},
+                          {.name = "purse", .until = {"use_zipslider"}}},
                  .coin = {.number = 13, .at = {-120, 186, 54}, .seen_at = {820, 425}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{360, -210},
@@ -89,6 +94,9 @@ const PlaceTable kitchen =
                 // the way into the picture takes its place.
                 {.name = "picture",
                  .at = {812, 210, 190, 164},
+                 .seen = {{.name = "gap1", .until = {"use_picturefragment1"}},
+                          {.name = "gap2", .until = {"use_picturefragment2"}},
+                          {"open", {"win_image"}}},
                  .backdrop = "pictures/places/level2/kitchen_picture.svg",
                  .pickups =
                      {{.event = "get_gnome", .at = {-318, 98, 118, 116}, .seen_at = {744, 254, 42, 42, 0, 2}},
@@ -123,19 +131,6 @@ const PlaceTable kitchen =
                  {.to = "ho_image",
                   .after = {"use_picturefragment1", "use_picturefragment2"},
                   .behind = "picture"}},
-
-        // What the player has opened is seen from afar.
-        .scenery = {{.name = "spr_kitchen_kitchencupboard_door_1_open",
-                     .picture = "pictures/things/dresser_opening.svg",
-                     .after = {"use_kitchenamulet"},
-                     .at = {182, 351, 76, 141, 0, 1}},
-                    {.name = "spr_kitchen_kitchencupboard_door_2_open",
-                     .picture = "pictures/things/dresser_opening.svg",
-                     .after = {"use_tongs"},
-                     .at = {266, 351, 76, 141, 0, 1}},
-                    {.name = "spr_kitchen_picture_open_stash",
-                     .after = {"win_image"},
-                     .at = {812, 210, 190, 164, 0, 1}}},
 
         .collectible = "get_collect_item_2_2",
         .collectible_at = {410, 286, 58},

@@ -49,6 +49,7 @@ const PlaceTable laboratory =
 
                 {.name = "medicallocker",
                  .at = {862, 396, 134, 196},
+                 .seen = {{"open", {"use_reanimationsymbol"}}},
                  .backdrop = "pictures/places/level3/lab_medicallocker.svg",
                  .pickups = {{.event = "get_toolamulet",
                               .at = {-10, 100, 108, 108, 0, 2},
@@ -109,11 +110,7 @@ const PlaceTable laboratory =
                     {.name = "spr_lab_machine_amulet",
                      .picture = "pictures/things/villain_locket_full.svg",
                      .after = {"use_ostrakanfulllocket"},
-                     .at = {410, 353, 60, 60, 0, 2}},
-                    {.name = "spr_lab_medicallocker_open_locket",
-                     .picture = "pictures/things/medicine_locker_open.svg",
-                     .after = {"use_reanimationsymbol"},
-                     .at = {862, 396, 134, 196, 0, 1}}},
+                     .at = {410, 353, 60, 60, 0, 2}}},
 
         .asleep_until = "see_procedure",
         .collectible = "get_collect_item_3_3",

@@ -31,6 +31,7 @@ const PlaceTable booth =
             {
                 {.name = "filmstripprojector",
                  .at = {570, 344, 166, 126},
+                 .seen = {{"slide_in", {"use_slide"}}, {"lens_in", {"use_lens"}}},
                  .backdrop = "pictures/places/levelext/booth_filmstripprojector.svg",
                  .pickups =
                      {{.event = "get_pliers", .at = {-310, 170, 88}, .seen_at = {686, 388, 42}},
@@ -61,6 +62,7 @@ const PlaceTable booth =
 
                 {.name = "safe_ext",
                  .at = {896, 448, 208, 170},
+                 .seen = {{"door_open", {"win_safe_ext"}}},
                  .backdrop = "pictures/places/levelext/booth_safe_ext.svg",
                  .pickups = {{.event = "get_button1", .at = {304, 24, 76}, .seen_at = {946, 352, 34}},
                              {.event = "get_lever_ext", .after = {"win_safe_ext"}, .at = {-106, -80, 130}}},
@@ -81,6 +83,7 @@ const PlaceTable booth =
 
                 {.name = "sink",
                  .at = {396, 436, 186, 183},
+                 .seen = {{"open_door", keys}},
                  .coin = {.number = 30, .at = {-322, 180, 50}},
                  .backdrop = "pictures/places/levelext/booth_sink.svg",
                  .ambience = {{.track = "levelext/aud_water_zz_env",
@@ -123,6 +126,10 @@ const PlaceTable booth =
 
                 {.name = "sailor",
                  .at = {220, 408, 196, 233},
+                 .seen = {{"button_1", {"use_button1"}},
+                          {"button_2", {"use_button2"}},
+                          {"button_3", {"use_button3"}},
+                          {"chest_open", buttons}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{200, -198},
                  .size = {540, 480},
@@ -171,10 +178,6 @@ const PlaceTable booth =
                      .picture = "pictures/things/hot_water.svg",
                      .until = {"use_pliers"},
                      .at = {396, 394, 168, 105, 0, 1}},
-                    {.name = "spr_booth_ext_zz_sink_open_door",
-                     .picture = "pictures/things/harbour_sink_open.svg",
-                     .after = keys,
-                     .at = {396, 436, 186, 183, 0, 1}},
                     {.name = "spr_booth_ext_zz_filmstripprojector_numbers",
                      .picture = "pictures/things/picture_blurred.svg",
                      .after = {"use_slide"},
@@ -183,11 +186,7 @@ const PlaceTable booth =
                     {.name = "spr_booth_ext_zz_filmstripprojector_numbers2",
                      .picture = "pictures/things/picture_sharp.svg",
                      .after = {"use_lens"},
-                     .at = {787, 169, 142, 98, 0, 1}},
-                    {.name = "spr_booth_ext_zz_safe_ext_door_open",
-                     .picture = "pictures/things/number_safe_open.svg",
-                     .after = {"win_safe_ext"},
-                     .at = {896, 448, 208, 170, 0, 1}}},
+                     .at = {787, 169, 142, 98, 0, 1}}},
 
         .collectible = "get_collect_item_4_3",
         .collectible_at = {766, 382, 46},

@@ -36,6 +36,7 @@ const PlaceTable deck_house =
 
                 {.name = "hands",
                  .at = {532, 410, 236, 272},
+                 .seen = {{"mended", {"use_gear_ext"}}},
                  .coin = {.number = 32, .at = {196, 150, 56}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{201, -198},
@@ -73,12 +74,6 @@ const PlaceTable deck_house =
 
         .ways = {{.to = "rm_submarine", .at = {936, 392, 150, 236}},
                  {.to = "mg_turningon", .after = {"use_sparepart"}, .behind = "controlpanel"}},
-
-        // What the player has done is seen from afar.
-        .scenery = {{.name = "spr_deskhouse_zz_hands_fingers2",
-                     .picture = "pictures/things/iron_hands_mended.svg",
-                     .after = {"use_gear_ext"},
-                     .at = {532, 410, 236, 272, 0, 1}}},
 
         .asleep_until = "see_devices",
         .dark_until = "see_devices",

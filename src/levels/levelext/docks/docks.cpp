@@ -54,6 +54,7 @@ const PlaceTable docks =
                 // starts before the hatch again.
                 {.name = "manhole",
                  .at = {602, 350, 193, 111},
+                 .seen = {{"chest_open", {"use_anchor"}}},
                  .backdrop = "pictures/places/levelext/docks_manhole.svg",
                  .pickups = {{.event = "get_screwdriver_ext",
                               .at = {-310, 166, 96},
@@ -74,6 +75,7 @@ const PlaceTable docks =
 
                 {.name = "conveyor",
                  .at = {906, 440, 216, 118},
+                 .seen = {{"lever", {"use_lever_ext"}}},
                  .backdrop = "pictures/places/levelext/docks_conveyor.svg",
                  .pickups = {{.event = "get_brace",
                               .at = {-110, -60, 120, 120, 1.3},
@@ -87,6 +89,7 @@ const PlaceTable docks =
                 // A handle, holes for it, screws, and a screwdriver, all in one place.
                 {.name = "boothdoor",
                  .at = {196, 402, 130, 204},
+                 .seen = {{"handle", {"use_handle_ext"}}},
                  .backdrop = "pictures/places/levelext/docks_boothdoor.svg",
                  .pickups = {{.event = "get_crest", .at = {-292, -28, 150}, .seen_at = {303, 276, 42}}},
                  .uses = {{.event = "use_handle_ext", .at = {96, 46, 170, 170, 0, 3}, .tap_sound = "door1"},
@@ -112,6 +115,7 @@ const PlaceTable docks =
 
                 {.name = "body_ext",
                  .at = {660, 514, 198, 119},
+                 .seen = {{"open_cap", {"see_opn_body"}}},
                  .backdrop = "pictures/places/levelext/docks_body_ext.svg",
                  .pickups =
                      {{.event = "get_femalecat", .at = {-8, 130, 110}, .seen_at = {616, 470, 42, 42, 0, 1}},
@@ -139,6 +143,7 @@ const PlaceTable docks =
                 // Two niches, each behind a lid that opens when its pair is complete.
                 {.name = "weathervane",
                  .at = {412, 404, 146, 212},
+                 .seen = {{"left_open", cats}, {"right_open", birds}},
                  .coin = {.number = 29, .at = {172, -70, 48}, .seen_at = {451, 435}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{200, -198},
@@ -197,6 +202,12 @@ const PlaceTable docks =
                  {.to = "ho_conveying", .after = {"use_lever_ext"}, .behind = "conveyor"},
                  {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .behind = "boothdoor"},
                  {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
+
+        // The crate stays open while the strange lock takes the cart's place.
+        .scenery = {{.name = "spr_docks_zz_body_ext_crate_open",
+                     .picture = "pictures/things/freight_crate_open.svg",
+                     .after = {"use_screwdriver_ext"},
+                     .at = {660, 514, 198, 119, 0, 1.5}}},
 
         .collectible = "get_collect_item_4_2",
         .collectible_at = {303, 330, 46},

@@ -23,6 +23,12 @@ const PlaceTable park =
                 // The fox sits before everything else. The tap lies behind the stone plate.
                 {.name = "waterspout",
                  .at = {160, 350, 190, 209},
+                 .seen = {{.name = "plate", .until = signs},
+                          {"sign_1", {"use_watersign1"}, signs},
+                          {"sign_2", {"use_watersign2"}, signs},
+                          {"sign_3", {"use_watersign3"}, signs},
+                          {"tap", signs},
+                          {"water", {"clk_watersprout_tap"}}},
                  .coin = {.number = 25, .at = {-190, 184, 50}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/park_waterspout.svg",
@@ -113,6 +119,7 @@ const PlaceTable park =
 
                 {.name = "stroller",
                  .at = {320, 492, 164, 148, 0, 2},
+                 .seen = {{"case_open", {"use_seal"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/park_stroller.svg",
                  .pickups = {{.event = "get_shovel_ext", .at = {-320, 120, 170}, .seen_at = {410, 520, 42}}},
@@ -168,6 +175,10 @@ const PlaceTable park =
                 // A chest stands in it, and something lies below it.
                 {.name = "wheelbarrow",
                  .at = {716, 500, 200, 150, 0, 3},
+                 // On the bare earth. Mended, it moves aside.
+                 .seen = {{.name = "broken", .until = {"use_wheelbarrowhandle"}},
+                          {"mended", {"use_wheelbarrowhandle"}, {"clk_wheelbarrow_go"}},
+                          {"litter", {"clk_wheelbarrow_go"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/park_wheelbarrow.svg",
                  .pickups = {{.event = "get_axe_ext",
@@ -280,16 +291,6 @@ const PlaceTable park =
                      .after = {"win_wheelbarrow_mmg"},
                      .until = {"clk_wheelbarrow_go"},
                      .at = {706, 444, 84, 76, 0, 2}},
-                    // On the bare earth that the way to it shows. Mended, it moves aside.
-                    {.name = "spr_park_ext_zz_wheelbarrow_broken",
-                     .picture = "pictures/things/wheelbarrow.svg",
-                     .until = {"use_wheelbarrowhandle"},
-                     .at = {716, 500, 200, 150, 0, 4}},
-                    {.name = "spr_park_ext_zz_wheelbarrow_handle_wheelbarrow",
-                     .picture = "pictures/things/wheelbarrow_mended.svg",
-                     .after = {"use_wheelbarrowhandle"},
-                     .until = {"clk_wheelbarrow_go"},
-                     .at = {716, 500, 200, 150, 0, 4}},
                     {.name = "spr_park_ext_zz_wheelbarrow_moved_chest",
                      .picture = "pictures/things/barrow_chest_open.svg",
                      .after = {"clk_wheelbarrow_go"},

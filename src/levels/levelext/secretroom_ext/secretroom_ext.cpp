@@ -38,6 +38,7 @@ const PlaceTable secret_room =
             {
                 {.name = "cage",
                  .at = {740, 240, 112, 160},
+                 .seen = {{.name = "label", .until = {"use_feed"}}},
                  .coin = {.number = 28, .at = {-320, 178, 50}},
                  .backdrop = "pictures/places/levelext/secretroom_cage.svg",
                  .pickups =
@@ -57,6 +58,9 @@ const PlaceTable secret_room =
 
                 {.name = "winecollection",
                  .at = {905, 320, 216, 330},
+                 .seen = {{"blue", {"use_bluelabel"}},
+                          {"red", {"use_redlabel"}},
+                          {"sorted", {"win_winecollection"}}},
                  .backdrop = "pictures/places/levelext/secretroom_winecollection.svg",
                  .pickups =
                      {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {824, 468, 42, 42, 0, 1}},
@@ -82,6 +86,7 @@ const PlaceTable secret_room =
 
                 {.name = "folder",
                  .at = {548, 390, 130, 108},
+                 .seen = {{"open", {"win_folders"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/secretroom_folder.svg",
                  .pickups = {{.event = "get_brochure", .at = {-282, 110, 130}, .seen_at = {452, 408, 42}}},
@@ -117,20 +122,6 @@ const PlaceTable secret_room =
                                   {ShotOf("desired_folder"), ShotOf("desired_folder_2")})},
                    .then = {Say("bbt_phrase_after_desired_folder"), Music("aud_danger_4_mus"),
                             Goal("open_folder")}}},
-
-        // What the player has done is seen from afar.
-        .scenery = {{.name = "spr_secretroom_ext_zz_cage_bird",
-                     .picture = "pictures/things/crow_cage.svg",
-                     .until = {"use_feed"},
-                     .at = {740, 240, 112, 160, 0, 1}},
-                    {.name = "spr_secretroom_ext_zz_winecollection_win",
-                     .picture = "pictures/things/wine_cabinet_sorted.svg",
-                     .after = {"win_winecollection"},
-                     .at = {905, 320, 216, 330, 0, 1}},
-                    {.name = "spr_secretroom_ext_zz_folder_open",
-                     .picture = "pictures/things/open_folder.svg",
-                     .after = {"win_folders"},
-                     .at = {548, 390, 130, 108, 0, 1}}},
 
         .morph = "get_collect_morph_item_4_8",
         .morph_at = {250, 540, 50, 50, 0, 1},
