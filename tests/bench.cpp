@@ -301,6 +301,8 @@ double LongestFrame() {
       chapter.rooms.GotoRoom(room->Name(), true);
       watch(2);
     }
+    chapter.ui.hud.map.MapShow();  // with all of them
+    watch(2);
   }
   SDL_DestroyRenderer(renderer);
   SDL_FreeSurface(surface);
@@ -321,7 +323,7 @@ const Benchmark benchmarks[] = {
     {"work of the processor for a second of the resting menu", 150e-3, RestingMenu},
     {"work of the processor for a second of a resting room", 150e-3, RestingRoom},
     {"work of the processor for a second of a hidden window", 10e-3, HiddenWindow},
-    {"the longest frame while close-ups and places open", 33e-3, LongestFrame},
+    {"the longest frame while close-ups, places and the map open", 33e-3, LongestFrame},
 };
 
 std::string Words(double seconds) {

@@ -73,14 +73,13 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
 
 bool Game::LookInto(ProfileState record, const std::function<void(Object place)>& look) const {
   Options options = platform.options;
-  options.data.clear();  // nothing is saved
+  options.data.clear();        // nothing is saved
+  options.collectors = false;  // what is hidden there stays hidden
   Platform unseen(options);
   Game game(unseen, builder_);
   const std::string chapter = record.Current().chapter;
   unseen.profiles.Add("guest");
   game.profile = std::move(record);
-  game.profile.gamemode = GameMode::Custom;
-  game.profile.gamemode_custom.sparkle_area = false;  // nothing there is to be pressed
   game.AdoptProfile();
   game.Start(chapter);
   unseen.Advance(opening_time);

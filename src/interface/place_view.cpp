@@ -38,17 +38,25 @@ Object AddWindow(Object view) {
   return window.SetCrop(Rect{corner.x, corner.y, seen.x, seen.y});
 }
 
+// Some places are dark until their first scene has run.
+Object ShowRoom(Object view, Object room) {
+  return AddWindow(view).AddLikeness(room).SetTint({1, 1, 1});
+}
+
 }  // namespace
 
 void ShowPlace(const Chapter& chapter, Object view, std::string_view room) {
-  AddPicture(AddWindow(view), DrawingOf(chapter, room), Screen::middle, Screen::wide_size);
+  if (chapter.rooms.Find(room)) {
+    ShowRoom(view, chapter.scene[room]);
+  } else {
+    AddPicture(AddWindow(view), DrawingOf(chapter, room), Screen::middle, Screen::wide_size);
+  }
 }
 
 Object ShowSaved(const Chapter& chapter, Object view, ProfileState record) {
   const std::string room = record.Current().currentroom;
   Object shown;
-  // Some places are dark until their first scene has run.
-  const auto look = [&](Object place) { shown = AddWindow(view).AddLikeness(place).SetTint({1, 1, 1}); };
+  const auto look = [&](Object place) { shown = ShowRoom(view, place); };
   if (!chapter.game.LookInto(std::move(record), look)) ShowPlace(chapter, view, room);
   return shown;
 }

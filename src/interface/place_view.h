@@ -8,8 +8,8 @@
 
 namespace wendlecott {
 
-// Shows the backdrop of a place in an object with a size, in place of what it showed before. An unknown
-// place, or none, gives the detective on his way.
+// Shows a place of the chapter as it is now in an object with a size, in place of what it showed before; of
+// another chapter's place the backdrop. An unknown place, or none, gives the detective on his way.
 void ShowPlace(const Chapter& chapter, Object view, std::string_view room);
 // The same for the place where a record goes on, with everything that the player finds there. Gives what is
 // shown of it.

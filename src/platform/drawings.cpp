@@ -16,11 +16,12 @@ namespace {
 // A slight change of shape isn't seen, and a cover lies exactly over what is drawn below it.
 constexpr double unseen_change = 1.2;
 
-// Lights and shades become paper too, under which the lines fade.
+// Lights and shades would fade the lines below them.
 constexpr std::string_view sketch_style = R"(
   [fill^="#"] { fill: #f1e6cc; stroke: #4a3a30; stroke-width: 1 }
   [stroke^="#"] { stroke: #4a3a30 }
-  stop { stop-color: #f1e6cc })";
+  stop { stop-color: #f1e6cc }
+  stop[stop-opacity] { stop-opacity: 0 })";
 
 struct Free {
   void operator()(RsvgHandle* drawing) const { g_object_unref(drawing); }

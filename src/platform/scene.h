@@ -47,8 +47,8 @@ class Object {
   void DeleteChildren() const;
   // A parked copy of the object with all below it, handlers included; every name gets the suffix.
   Object Clone(std::string_view suffix) const;
-  // A new child that looks as another object does now, with all below it, and does nothing. That one may be
-  // of another scene.
+  // A new child that looks as another object does now, with all below it but sparks, and does nothing. That
+  // one may be of another scene.
   Object AddLikeness(Object other) const;
   double Depth() const;
   const Object& SetDepth(double depth) const;

@@ -62,6 +62,7 @@ const std::array<Shelf, 3> shelves = {{
       {"level3", "rm_ostrakanstudy"}}},
     {"screensaver", "screensaver/solvarne_tarvanel", {{"level3", "rm_shadowcastle"}}, false},
 }};
+constexpr Motif bonus_door = {"levelext", "rm_submarine"};
 constexpr std::size_t sketches = 1;
 constexpr std::size_t screensaver = 2;
 
@@ -83,7 +84,7 @@ class Extras : public Room {
   void ChangeTo(std::size_t shelf);
   void Turn(int way);
   void ShowPicture();
-  void ShowMotif();
+  Object ShowMotif(Object view, const Motif& motif) const;
   const Motif& Chosen() const;
   // The file of a shelf's picture when it is painted; empty when it isn't.
   std::filesystem::path PaintingOn(std::size_t shelf) const;
@@ -98,6 +99,7 @@ class Extras : public Room {
   Dialogs& dialogs_;
   Object room_;
   Object view_;
+  Object bonus_;
   Object picture_;  // in the view, when nobody has painted it
   std::optional<MusicPlayer> player_;
   std::size_t shelf_ = 0;
@@ -167,18 +169,17 @@ void Extras::AddShelves() {
 
 void Extras::AddDoors() {
   const Callback play = [this] { EnterBonusChapter(); };
-  const Object bonus = room_.Add({.name = "btn_extra_bonus_chapter",
-                                  .kind = Kind::Picture,
-                                  .at = {first_door.x, 191},
-                                  .size = {tab_size.x, 130}});
-  ShowPlace(menu_, bonus, "rm_submarine");
+  bonus_ = room_.Add({.name = "btn_extra_bonus_chapter",
+                      .kind = Kind::Picture,
+                      .at = {first_door.x, 191},
+                      .size = {tab_size.x, 130},
+                      .on_press = play});
   AddMenuButton(menu_, room_,
                 {.name = "btn_extra_play",
                  .at = {first_door.x, 311},
                  .size = tab_size,
                  .text = "str_extra_bonus_chapter",
                  .on_press = play});
-  bonus.On(Touch::Press, play);
 
   const auto go = [this](const char* room) { return [this, room] { menu_.rooms.GotoRoom(room); }; };
   const Callback enter_mystery_room = [this] {
@@ -210,6 +211,7 @@ void Extras::AddMessages() {
 void Extras::PreOpen() {
   menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
   ChangeTo(shelf_);
+  ShowMotif(bonus_, bonus_door);
   // Not every device takes a screensaver from a game.
   const bool has_screensaver = !menu_.platform.options.IsTouch() && !PaintingOn(screensaver).empty();
   menu_.scene["btn_extra_screensaver"].Switch(has_screensaver);
@@ -250,7 +252,8 @@ void Extras::ShowPicture() {
     view_.DeleteChildren();
     view_.SetPicture(painting.lexically_relative(menu_.platform.options.assets).string());
   } else {
-    ShowMotif();
+    picture_ = ShowMotif(view_, Chosen());
+    if (shelf_ == sketches) MakeSketch(picture_);
   }
   menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(Chosen().room))
                                                                : "str_extra_play");
@@ -259,11 +262,9 @@ void Extras::ShowPicture() {
       .SetVisible(shelf.is_for_saving);
 }
 
-void Extras::ShowMotif() {
-  const auto& [chapter, room] = Chosen();
-  const ProgressType story = chapter == story_chapters.back() ? ProgressType::Ext : ProgressType::Std;
-  picture_ = ShowSaved(menu_, view_, GoingTo(FreshProfile(), story, chapter, room));
-  if (shelf_ == sketches) MakeSketch(picture_);
+Object Extras::ShowMotif(Object view, const Motif& motif) const {
+  const ProgressType story = motif.chapter == story_chapters.back() ? ProgressType::Ext : ProgressType::Std;
+  return ShowSaved(menu_, view, GoingTo(FreshProfile(), story, motif.chapter, motif.room));
 }
 
 const Motif& Extras::Chosen() const {
