@@ -91,11 +91,15 @@ void Audio::StopAllVoc() {
   StopList(AudioChannel::Voc, stop_fade);
 }
 
-void Audio::EnvPlay(const std::vector<std::string>& paths, double fade_in) {
+void Audio::EnvKeep(const std::vector<std::string>& paths) {
   const std::vector<std::string> playing = List(AudioChannel::Env);
   for (const std::string& path : playing) {
     if (!Contains(paths, path)) StopAudio(AudioChannel::Env, path, stop_fade);
   }
+}
+
+void Audio::EnvPlay(const std::vector<std::string>& paths, double fade_in) {
+  EnvKeep(paths);
   for (const std::string& path : paths) PlayAudio(AudioChannel::Env, path, true, fade_in);
 }
 

@@ -30,6 +30,8 @@ class Audio {
   void StopAllVoc();
   // Makes these the ambience loops that play; those that play already go on.
   void EnvPlay(const std::vector<std::string>& paths, double fade_in = 0);
+  // Stops all others.
+  void EnvKeep(const std::vector<std::string>& paths);
 
   // Starts the rotation with a random track of the chapter, or with the named one, which goes round when
   // told. A piece that plays already goes on.

@@ -12,7 +12,8 @@ constexpr double rest_x = -400;  // out of view
 constexpr double shown_x = 0;
 constexpr double wait_time = 0.6;
 constexpr double move_time = 0.6;
-constexpr double type_time = 1.5;  // for the whole text, however long it is
+constexpr double type_time = 1.5;     // for the whole text, however long it is
+constexpr double reading_time = 4.5;  // after that
 
 constexpr Vec paper_size = {370, 250};
 constexpr Vec paper_at = {197, 270};  // from the left edge of the screen
@@ -36,6 +37,9 @@ void ObjectivePanel::Build() {
   LightUp(chapter_, paper_);
   presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
     if (!chapter_.scene.TakerAt(chapter_.platform.pointer.Place()).IsWithin(paper_)) GiveWay();
+  });
+  leaves_ = chapter_.rooms.leaving.Subscribe([this](const auto&) {
+    if (state_ == State::Coming || state_ == State::There) SlideOut();
   });
 }
 
@@ -75,6 +79,8 @@ void ObjectivePanel::Type() {
   state_ = State::There;
   panel_.SetInput(true);
   description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
+  // It may lie over the very door that it tells of.
+  paper_.Countdown(type_time + reading_time, [this] { GiveWay(); });
   if (!waiting_.empty()) Hide();
 }
 
@@ -90,6 +96,7 @@ void ObjectivePanel::Hide() {
 
 void ObjectivePanel::SlideOut() {
   state_ = State::Leaving;
+  paper_.StopCountdown();
   PlaySfx("common/audio/aud_achievement_hide");
   panel_.Animate(Property::X, {{move_time, 1, rest_x}}, [this] {
     leaving_.reset();

@@ -1,5 +1,5 @@
-// A paper that slides in from the left and types the player's goal. A new one takes the place of the one that
-// is up.
+// A paper that slides in from the left, types the player's goal, and leaves when it has been read, or with the
+// player. A new one takes the place of the one that is up.
 #pragma once
 
 #include <deque>
@@ -22,9 +22,6 @@ class ObjectivePanel : public Widget {
   void Show(std::string_view task, std::string_view state, Callback closed = {});
   // Puts it away, also while it types.
   void Hide();
-  // One that was typed goes without holding the player up, as it does by itself with the next press beside
-  // it.
-  void GiveWay();
   // From the request until it has gone.
   bool IsShown() const { return state_ != State::Away; }
 
@@ -39,6 +36,8 @@ class ObjectivePanel : public Widget {
   void PlaceForWidth() override;
   void ShowNext();
   void Type();
+  // One that was typed goes without holding the player up.
+  void GiveWay();
   void SlideOut();
 
   Object panel_;
@@ -50,6 +49,7 @@ class ObjectivePanel : public Widget {
   Paper shown_;
   std::deque<Paper> waiting_;
   Subscription presses_;
+  Subscription leaves_;
 };
 
 }  // namespace wendlecott

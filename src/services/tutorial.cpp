@@ -127,7 +127,7 @@ void Tutorial::ShowNext() {
       continue;
     }
     const auto can_press = [this](const TutorialTarget& target) { return CanPress(target.object); };
-    if (ui_.tutorial.IsActive() || !turn_.IsPlayers() ||
+    if (ui_.tutorial.IsActive() || ui_.dialog_task.IsShown() || !turn_.IsPlayers() ||
         !std::all_of(lesson.targets.begin(), lesson.targets.end(), can_press)) {
       continue;
     }

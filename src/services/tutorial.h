@@ -28,7 +28,7 @@ class Tutorial {
   void AddLessons(const std::vector<TutorialLesson>& lessons);
   // "tutorial_page_<n>". Shown once, and only in the modes that have a tutorial: asked for in another mode,
   // the tutorial is over for this story. A page waits until the player can press what it speaks of and no
-  // other page is up, also over the end of the program. Whoever has pressed it before needs no page.
+  // other page or paper is up, also over the end of the program. Whoever has pressed it before needs no page.
   void TutorialShow(std::string_view page);
   bool TutorialIsShown(std::string_view page) const;
   void TutorialSetShown(std::string_view page);

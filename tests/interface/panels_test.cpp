@@ -123,7 +123,7 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
   EXPECT_NE(Words("txt_int_dialog_task_description"), whole);
   Click("spr_int_task_show");
   EXPECT_EQ(Words("txt_int_dialog_task_description"), whole);
-  platform.Advance(5);
+  platform.Advance(4);
   EXPECT_TRUE(panel.IsShown());
   Click("spr_int_task_show");
   platform.Advance(0.59);
@@ -131,6 +131,21 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
   platform.Advance(0.02);
   EXPECT_EQ(trace, Trace{"closed"});
   EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
+}
+
+TEST_F(Panels, AnObjectiveLeavesWhenItHasBeenReadOrWithThePlayer) {
+  objective.KeyTaskAdd("enter_mansion", Note("read"));
+  platform.Advance(8);
+  EXPECT_EQ(trace, Trace{"read"});
+  for (const double until : {0.5, 2.0}) {  // on its way, and while it types
+    trace.clear();
+    objective.KeyTaskDone("enter_mansion", Note("left"));
+    platform.Advance(until);
+    house.rooms.GotoRoom(house.rooms.GetCurrentRoom() == "rm_cellar" ? "rm_hall" : "rm_cellar");
+    platform.Advance(0.7);
+    EXPECT_EQ(trace, Trace{"left"});
+    EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
+  }
 }
 
 TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {

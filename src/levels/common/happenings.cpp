@@ -64,7 +64,7 @@ void Happenings::ListenTo(const CloseUpRow* closeup) {
   if (!story_.rooms.IsSwitching()) PlayAmbience();
 }
 
-void Happenings::PlayAmbience() {
+std::vector<std::string> Happenings::Ambience() const {
   std::vector<std::string> tracks;
   const auto add = [&](const std::vector<TrackRow>& rows) {
     for (const TrackRow& row : rows) {
@@ -77,7 +77,11 @@ void Happenings::PlayAmbience() {
     add(near_->ambience);
     for (const TrackRow& row : near_->ambience) std::erase(tracks, Join("common/audio/", row.instead_of));
   }
-  if (!tracks.empty()) story_.audio.EnvPlay(tracks, 1);
+  return tracks;
+}
+
+void Happenings::PlayAmbience() {
+  if (const std::vector<std::string> tracks = Ambience(); !tracks.empty()) story_.audio.EnvPlay(tracks, 1);
 }
 
 // A film has silenced the room. It is the player's turn again.
@@ -147,20 +151,16 @@ void Happenings::GoOn() {
   if (!story_.ui.hud.clue_search.IsShown()) traces_->GoOn();
 }
 
-// The story that waits for the player doesn't wait for a click on the paper with his goal, or on a remark.
+// The story that waits for the player doesn't wait for a click on a remark.
 void Happenings::PutAwayWhatIsRead() const {
-  constexpr double paper_time = 6, remark_time = 4;  // from the first move of each
-  const auto put_away = [this](std::string_view timer, bool is_up, double seconds, Callback away) {
-    const Object reading = story_.timers.Named(timer);
-    if (!is_up) {
-      reading.StopCountdown();
-    } else if (reading.CountdownLeft() <= 0) {
-      reading.Countdown(seconds, std::move(away));
-    }
-  };
-  Ui& ui = story_.ui;
-  put_away("paper_is_read", ui.dialog_task.IsShown(), paper_time, [&ui] { ui.dialog_task.GiveWay(); });
-  put_away("remark_is_read", ui.blackbartext.IsUp(), remark_time, [&ui] { ui.blackbartext.BBTHide(); });
+  constexpr double reading_time = 4;  // from its first move
+  const Object reading = story_.timers.Named("remark_is_read");
+  Caption& remark = story_.ui.blackbartext;
+  if (!remark.IsUp()) {
+    reading.StopCountdown();
+  } else if (reading.CountdownLeft() <= 0) {
+    reading.Countdown(reading_time, [&remark] { remark.BBTHide(); });
+  }
 }
 
 void Happenings::Play(const SceneRow& scene) {
@@ -168,6 +168,7 @@ void Happenings::Play(const SceneRow& scene) {
   Show(scene.event, scene.shows, [this, &scene] {
     if (!story_.Done(scene.event)) story_.Finish(scene.event);
     ShowLight();
+    story_.audio.EnvKeep(Ambience());  // the next film may begin at once
     Perform(story_, scene.then);
   });
 }

@@ -51,6 +51,7 @@ class Happenings {
   void ShowLight();
   // The close-up that is heard beside the room; none when the player leaves it.
   void ListenTo(const CloseUpRow* closeup);
+  std::vector<std::string> Ambience() const;
   void PlayAmbience();
   void ListenAgain();
 

@@ -193,6 +193,7 @@ void Window::Run() {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now(), prepared = last;
   Clock::duration rest{};
+  bool waits = false;  // for a player who has put the window away
   for (bool first = true; !platform_.device.quit; first = false) {
     // An event ends the rest, but no frame comes sooner than the eye can follow.
     const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(last + rest - Clock::now());
@@ -202,10 +203,11 @@ void Window::Run() {
     const std::clock_t start = std::clock();  // which stands still while the program waits
     const Clock::time_point now = Clock::now();
     const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
-    platform_.Advance(std::min(passed, longest_step));
+    if (!waits) platform_.Advance(std::min(passed, longest_step));
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
-    if (IsHidden()) {
+    if (std::exchange(waits, IsHidden()) != waits) platform_.sound.PauseAll(waits);
+    if (waits) {
       rest = longest_rest;
       continue;
     }
