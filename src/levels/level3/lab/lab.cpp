@@ -24,11 +24,12 @@ const PlaceTable laboratory =
         .closeups =
             {
                 {.name = "machine",
-                 .at = {428, 366, 124, 176, 0, 1},
+                 .at = {492, 366, 252, 176, 0, 1},
+                 .seen = {{"locket", {"use_ostrakanfulllocket"}}, {"switch", {"use_masterswitch"}}},
                  .coin = {.number = 24, .at = {120, 188, 52}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level3/lab_machine.svg",
-                 .pickups = {{.event = "get_sign", .at = {-254, 168, 92}, .seen_at = {392, 440, 28}}},
+                 .pickups = {{.event = "get_sign", .at = {-254, 168, 92}, .seen_at = {412, 432, 28}}},
                  .uses = {{.event = "use_masterswitch",
                            .at = {250, -40, 124, 206},
                            .tap_sound = "machine",
@@ -48,7 +49,7 @@ const PlaceTable laboratory =
                               .at = {37, -40, 216, 268}}}},
 
                 {.name = "medicallocker",
-                 .at = {862, 396, 134, 196},
+                 .at = {846, 396, 167, 196},
                  .seen = {{"open", {"use_reanimationsymbol"}}},
                  .backdrop = "pictures/places/level3/lab_medicallocker.svg",
                  .pickups = {{.event = "get_toolamulet",
@@ -81,8 +82,9 @@ const PlaceTable laboratory =
                     .then = {Say("bbt_phrase_after_procedure"), Music("aud_danger_2_mus"),
                              Goal("turn_off")}}},
 
+        // The panel is where the cover was.
         .ways = {{.to = "rm_gloomyhall", .at = {92, 320, 138, 300}},
-                 {.to = "mg_switchoff", .after = both, .at = {556, 366, 122, 176, 0, 1}}},
+                 {.to = "mg_switchoff", .after = both, .at = {454, 359, 150, 96, 0, 2}}},
 
         // The people on the stage.
         .taps = {{.object = "anm_lab_lord",
@@ -97,20 +99,6 @@ const PlaceTable laboratory =
                   .remark = "bbt_lab_villain",
                   .sound = "metal_glow",
                   .at = {880, 172, 172}}},
-
-        // What the player has done, as seen from afar.
-        .scenery = {{.name = "spr_lab_machine_cover1",
-                     .picture = "pictures/things/machine_panel_shut.svg",
-                     .until = both,
-                     .at = {556, 366, 122, 176, 0, 1}},
-                    {.name = "spr_lab_machine_leverarm2",
-                     .picture = "pictures/things/master_switch.svg",
-                     .after = {"use_masterswitch"},
-                     .at = {464, 352, 44, 44, 0, 2}},
-                    {.name = "spr_lab_machine_amulet",
-                     .picture = "pictures/things/villain_locket_full.svg",
-                     .after = {"use_ostrakanfulllocket"},
-                     .at = {410, 353, 60, 60, 0, 2}}},
 
         .asleep_until = "see_procedure",
         .collectible = "get_collect_item_3_3",
