@@ -28,6 +28,7 @@ const PlaceTable deck_house =
             {
                 {.name = "controlpanel",
                  .at = {206, 432, 250, 212},
+                 .seen = {{"starter", {"use_sparepart"}}},
                  .backdrop = "pictures/places/levelext/deskhouse_controlpanel.svg",
                  .pickups =
                      {{.event = "get_waterglass", .at = {-250, 82, 110}, .seen_at = {112, 400, 42, 42, 0, 1}},
@@ -42,9 +43,11 @@ const PlaceTable deck_house =
                  .close_button = Vec{201, -198},
                  .size = {540, 480},
                  .backdrop = "pictures/places/levelext/deskhouse_hands.svg",
-                 .pickups =
-                     {{.event = "get_mop", .at = {-205, 20, 120, 250}, .seen_at = {660, 486, 42}},
-                      {.event = "get_sparepart", .after = {"use_gear_ext"}, .at = {0, 6, 96, 96, 0, 1}}},
+                 .pickups = {{.event = "get_mop", .at = {-205, 20, 120, 250}, .seen_at = {660, 486, 42}},
+                             {.event = "get_sparepart",
+                              .after = {"use_gear_ext"},
+                              .at = {0, 6, 96, 96, 0, 1},
+                              .seen_at = {600, 402, 26}}},
                  .uses = {{.event = "use_gear_ext", .at = {0, 176, 90}, .tap_sound = "mech_arm"}},
                  .notes = {{.name = "note", .at = {196, -30, 96}, .remark = "bbt_hands_note"}},
                  .scenery = {{.name = "anm_hands_fist",

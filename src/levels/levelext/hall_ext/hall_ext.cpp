@@ -22,15 +22,20 @@ const PlaceTable hall =
     {
         .closeups =
             {
+                // With the frame for the programme beside it.
                 {.name = "ballerina",
-                 .at = {253, 339, 102, 125},
+                 .at = {277, 339, 150, 125},
                  .seen = {{"leg", {"use_leg"}, {"win_ballerina"}},
                           {"arm", {"use_arm"}, {"win_ballerina"}},
-                          {"mended", {"win_ballerina"}}},
+                          {"mended", {"win_ballerina"}},
+                          {"programme", {"use_brochure"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/hall_ballerina.svg",
-                 .pickups = {{.event = "get_shape_ext", .at = {-290, 120, 130}},
-                             {.event = "get_feed", .after = {"win_ballerina"}, .at = {0, 182, 56}}},
+                 .pickups = {{.event = "get_shape_ext", .at = {-290, 120, 130}, .seen_at = {234, 462, 42}},
+                             {.event = "get_feed",
+                              .after = {"win_ballerina"},
+                              .at = {0, 182, 56},
+                              .seen_at = {253, 386, 24}}},
                  .uses = {{.event = "use_leg", .at = {6, 5, 64}, .tap_sound = "glow_metal_short"},
                           {.event = "use_arm", .at = {-19, -110, 64}, .tap_sound = "glow_metal_short"},
                           {.event = "use_brochure", .at = {257, -58, 150, 184}, .tap_sound = "casket"}},
@@ -63,8 +68,9 @@ const PlaceTable hall =
                 // The wing nut is wanted where no way leads back from, so it comes along at the latest with
                 // the key.
                 {.name = "fireplace_ext",
-                 .at = {899, 398, 156},
-                 .seen = {{"mould", {"use_shape_ext"}, {"use_tongs_ext"}}},
+                 .at = {899, 398, 260, 156},
+                 .seen = {{"mould", {"use_shape_ext"}, {"use_tongs_ext"}},
+                          {"iron", {"use_ingot"}, {"use_tongs_ext"}}},
                  .coin = {.number = 27, .at = {-240, 188, 50}},
                  .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
                  .ambience = {{.track = "levelext/aud_fire_zz_env",
@@ -97,7 +103,10 @@ const PlaceTable hall =
                 // A board, below it a hatch, below the hatch a hollow.
                 {.name = "floor_ext",
                  .at = {255, 543, 160, 80},
-                 .seen = {{"open", {"win_underground"}}},
+                 .seen = {{.name = "boards", .until = {"use_poker"}},
+                          {"hatch", {"use_poker"}, {"see_opn_underground"}},
+                          {"ingot_in", {"see_opn_underground"}, {"get_ingot"}},
+                          {"leg_in", {"see_opn_underground"}, {"get_leg"}}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{203, -199},
                  .size = {540, 480},
@@ -135,15 +144,9 @@ const PlaceTable hall =
                   .hides_it = true,
                   .at_once = true}},
 
-        // What the player has done is seen from afar.
         .scenery = {{.name = "spr_hall_ext_painting",
                      .picture = "pictures/things/lord_painting.svg",
-                     .at = {512, 188, 144, 175}},
-                    {.name = "spr_hall_ext_zz_fireplace_molten",
-                     .picture = "pictures/things/crucible_hot.svg",
-                     .after = {"use_ingot"},
-                     .until = {"use_tongs_ext"},
-                     .at = {899, 380, 76, 76, 0, 1}}},
+                     .at = {512, 188, 144, 175}}},
 
         .morph = "get_collect_morph_item_4_5",
         .morph_at = {608, 470, 44, 44, 0, 1},

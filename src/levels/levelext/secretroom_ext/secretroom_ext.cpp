@@ -65,7 +65,10 @@ const PlaceTable secret_room =
                  .pickups =
                      {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {824, 468, 42, 42, 0, 1}},
                       {.event = "get_arm", .at = {326, 150, 120}, .seen_at = {966, 470, 42, 42, 0, 1}},
-                      {.event = "get_secretsign", .after = {"win_winecollection"}, .at = {0, 152, 76}}},
+                      {.event = "get_secretsign",
+                       .after = {"win_winecollection"},
+                       .at = {0, 152, 76},
+                       .seen_at = {905, 378, 32}}},
                  .uses = {{.event = "use_bluelabel",
                            .at = {100, -64, 92, 240},
                            .tap_sound = "bottle",
@@ -86,7 +89,7 @@ const PlaceTable secret_room =
 
                 {.name = "folder",
                  .at = {548, 390, 130, 108},
-                 .seen = {{"open", {"win_folders"}}},
+                 .seen = {{"open", {"use_assembledsecretamulet"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/secretroom_folder.svg",
                  .pickups = {{.event = "get_brochure", .at = {-282, 110, 130}, .seen_at = {452, 408, 42}}},
