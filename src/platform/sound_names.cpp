@@ -54,7 +54,7 @@ SoundNames::SoundNames(std::istream& table) {
   std::ranges::stable_sort(lines_, std::ranges::greater(), &Line::letters);
 }
 
-std::string_view SoundNames::Find(std::string_view name) const {
+const SoundNames::Line* SoundNames::LineFor(std::string_view name) const {
   const std::vector<std::string> parts = Words(name.substr(name.rfind('/') + 1));
   const auto fits = [&parts](const Line& line) {
     return std::ranges::all_of(line.words, [&parts](const std::string& word) {
@@ -62,7 +62,12 @@ std::string_view SoundNames::Find(std::string_view name) const {
     });
   };
   const auto line = std::ranges::find_if(lines_, fits);
-  return line == lines_.end() ? std::string_view() : line->file;
+  return line == lines_.end() ? nullptr : &*line;
+}
+
+std::string_view SoundNames::Find(std::string_view name) const {
+  const Line* line = LineFor(name);
+  return line ? line->file : std::string_view();
 }
 
 Recordings::Recordings(fs::path assets) : assets_(std::move(assets)) {
@@ -80,7 +85,7 @@ fs::path Recordings::Find(Channel channel, std::string_view name) const {
   if (fs::path own = file("", name); !own.empty()) return own;
   // Voices are not recorded, their text speaks. Only their volume has a sample.
   if (name.find("_voc") != name.npos && !name.ends_with("temp_voc")) return {};
-  const std::string_view found = names_[static_cast<std::size_t>(channel)].Find(name);
+  const std::string_view found = NamesOf(channel).Find(name);
   return found.empty() ? fs::path() : file(folders[static_cast<std::size_t>(channel)], found);
 }
 

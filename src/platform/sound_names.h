@@ -19,18 +19,21 @@ constexpr int sound_channel_count = 4;
 // the first.
 class SoundNames {
  public:
-  SoundNames() = default;
-  explicit SoundNames(std::istream& table);
-
-  // Empty when nothing fits.
-  std::string_view Find(std::string_view name) const;
-
- private:
   struct Line {
     std::vector<std::string> words;
     std::size_t letters;
     std::string file;
   };
+
+  SoundNames() = default;
+  explicit SoundNames(std::istream& table);
+
+  // Null when nothing fits.
+  const Line* LineFor(std::string_view name) const;
+  // Empty when nothing fits.
+  std::string_view Find(std::string_view name) const;
+
+ private:
   std::vector<Line> lines_;
 };
 
@@ -42,6 +45,7 @@ class Recordings {
 
   // Empty when there is none.
   std::filesystem::path Find(Channel channel, std::string_view name) const;
+  const SoundNames& NamesOf(Channel channel) const { return names_[static_cast<std::size_t>(channel)]; }
   // 0 when there is none.
   static double SecondsOf(const std::filesystem::path& recording);
 

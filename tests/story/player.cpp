@@ -1,6 +1,7 @@
 #include "story/player.h"
 
 #include <algorithm>
+#include <iostream>
 #include <set>
 
 #include "core/names.h"
@@ -23,9 +24,35 @@ Options OptionsFor(const StoryPlayer::Wishes& wishes) {
   return options;
 }
 
+// Tells the first time of each sound: its name, the words that found it, and the recording.
+class SoundList : public SoundOutput {
+ public:
+  void Play(Channel channel, const std::string& name, bool, double) override {
+    const std::filesystem::path file = recordings_.Find(channel, name);
+    if (file.empty() || !told_.insert(name).second) return;
+    std::cout << name << '\t';
+    if (const SoundNames::Line* line = recordings_.NamesOf(channel).LineFor(name)) {
+      for (const std::string& word : line->words) std::cout << word << ' ';
+    }
+    std::cout << "= " << file.stem().string() << '\n';
+  }
+  void Stop(const std::string&, double) override {}
+  void StopAll() override {}
+  void PauseAll(bool) override {}
+  void SetVolume(Channel, double) override {}
+
+ private:
+  const Recordings recordings_{Options().assets};
+  std::set<std::string> told_;
+};
+
 }  // namespace
 
 StoryPlayer::StoryPlayer(const Wishes& wishes) : platform(OptionsFor(wishes)), game(platform, MakeChapter) {
+  if (wishes.sounds) {
+    static SoundList list;  // of all players
+    platform.sound.SetOutput(&list);
+  }
   if (platform.profiles.Current().empty()) {
     platform.profiles.Add("Ada");
     game.SetFreshProfile();

@@ -24,6 +24,7 @@ class StoryPlayer {
     bool collectors = true;
     GameMode mode = GameMode::Casual;
     std::filesystem::path pictures = {};  // where pictures are saved, if at all
+    bool sounds = false;                  // tells each sound that is heard
   };
   // A new player begins the chapter; one who is known goes on.
   explicit StoryPlayer(const Wishes& wishes);

@@ -1,6 +1,6 @@
 // Plays a whole chapter from a file of steps:
 //   story --chapter level1 FILE.tsv [--edition collector|standard] [--mode casual|advanced|hardcore]
-//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--pictures DIR]
+//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--pictures DIR] [--sounds]
 // It ends with the number of steps and the time in the game, or with the first step that fails and why.
 #include <algorithm>
 #include <fstream>
@@ -237,6 +237,19 @@ int PlayByChance(const Command& command) {
   return TellMistakes(player) ? 1 : 0;
 }
 
+// The menu has no end, and whoever gets out of it comes back.
+int PressInMenu(const Command& command) {
+  constexpr int acts = 3000;
+  StoryPlayer player(command.wishes);
+  ChancePlayer chance(player, *command.chance);
+  for (int act = 0; act < acts; ++act) {
+    if (player.Chapter().name != command.wishes.chapter) player.game.LevelSwitch(command.wishes.chapter);
+    chance.Act();
+  }
+  TellTime(player.Time(), acts, "acts of chance");
+  return TellMistakes(player) ? 1 : 0;
+}
+
 int Run(const Command& command) {
   if (command.wishes.chapter == "levelscr") {
     std::cout << PlayReplays(command.wishes) << " replays\n";
@@ -244,7 +257,7 @@ int Run(const Command& command) {
   }
   if (command.hints) return FollowHints(command);
   if (command.bot) return LetTheBotPlay(command);
-  if (command.chance) return PlayByChance(command);
+  if (command.chance) return command.wishes.chapter == "menu" ? PressInMenu(command) : PlayByChance(command);
   if (command.damage) {
     std::cout << PlayDamaged(command.wishes, *command.damage) << " damaged records\n";
     return 0;
@@ -281,6 +294,8 @@ Command Read(int count, char** arguments) {
       command.wishes.mode = mode == "hardcore"   ? GameMode::Hardcore
                             : mode == "advanced" ? GameMode::Advanced
                                                  : GameMode::Casual;
+    } else if (word == "--sounds") {
+      command.wishes.sounds = true;
     } else if (word == "--pictures") {
       command.wishes.pictures = next();
       std::filesystem::create_directories(command.wishes.pictures);

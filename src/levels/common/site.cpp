@@ -153,6 +153,9 @@ void RoomSite::BindSeen(const Corner& corner) {
   for (const SeenRow& row : corner.closeup->seen) {
     const std::string thing = Join(corner.name, "_", row.name), called = Join("thing_", thing);
     const bool is_called = strings.Has(called);
+    if (story.scene.Find(corner.Thing(row.name))) {
+      story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
+    }
     if (strings.Has(Join("pic_", thing)) || !is_called) {
       for (const std::string& place : ways) ShowSeen(row, thing, place);
     }
