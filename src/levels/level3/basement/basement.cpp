@@ -40,7 +40,7 @@ const PlaceTable basement =
             {
                 {.name = "skeleton",
                  .at = {252, 366, 150, 200},
-                 .seen = {{.name = "hook", .until = {"use_decorativestapleremover"}},
+                 .seen = {{.name = "stapled_hook", .until = {"use_decorativestapleremover"}},
                           {.name = "fist", .until = {"use_signetdecoration"}},
                           {"hand", {"use_signetdecoration"}},
                           {.name = "teeth", .until = {"use_redeye"}},
@@ -138,7 +138,7 @@ const PlaceTable basement =
 
                 {.name = "secondgrowth",
                  .at = {768, 238, 272, 114, 0, 2},
-                 .seen = {{.name = "rasp", .until = {"use_stone"}}},
+                 .seen = {{.name = "stuck_rasp", .until = {"use_stone"}}},
                  .backdrop = "pictures/places/level3/basement_secondgrowth.svg",
                  .pickups = {{.event = "get_rasp", .after = {"use_stone"}, .at = {250, 160, 110}}},
                  .uses = {{.event = "use_stone",

@@ -64,7 +64,7 @@ const PlaceTable booth =
 
                 {.name = "safe_ext",
                  .at = {896, 448, 208, 170},
-                 .seen = {{.name = "door", .until = {"win_safe_ext"}},
+                 .seen = {{.name = "shut_door", .until = {"win_safe_ext"}},
                           {"sketch", {"use_code_ext"}, {"win_safe_ext"}}},
                  .backdrop = "pictures/places/levelext/booth_safe_ext.svg",
                  .pickups = {{.event = "get_button1", .at = {304, 24, 76}, .seen_at = {946, 352, 34}},

@@ -196,7 +196,7 @@ const PlaceTable park =
                           {"load_open", {"win_wheelbarrow_mmg"}, {"clk_wheelbarrow_go"}},
                           {.name = "broken", .until = {"use_wheelbarrowhandle"}},
                           {"mended", {"use_wheelbarrowhandle"}, {"clk_wheelbarrow_go"}},
-                          {"moved", {"clk_wheelbarrow_go"}}},
+                          {"away", {"clk_wheelbarrow_go"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/park_wheelbarrow.svg",
                  .pickups = {{.event = "get_axe_ext",
