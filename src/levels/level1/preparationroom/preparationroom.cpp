@@ -8,6 +8,8 @@ namespace wendlecott {
 
 namespace {
 
+const Place board = {762, 236, 164, 76};  // of cork, above the safe
+
 const PlaceTable preparation_room =
     {
         .closeups =
@@ -24,7 +26,11 @@ const PlaceTable preparation_room =
 
                 {.name = "scales",
                  .at = {540, 396, 268},
-                 .seen = {{.name = "tilted", .until = {"win_scales"}}, {"level", {"win_scales"}}},
+                 .seen = {{.name = "left_missing", .until = {"use_heavyweight"}},
+                          {"left_full", {"use_heavyweight"}, {"win_scales"}},
+                          {.name = "right_missing", .until = {"use_lightweight"}},
+                          {"right_full", {"use_lightweight"}, {"win_scales"}},
+                          {"level", {"win_scales"}}},
                  .coin = {.number = 7, .after = {"win_scales"}, .at = {0, 150, 70}},
                  .size = {900, 500},
                  .backdrop = "pictures/places/level1/preparationroom_scales.svg",
@@ -32,8 +38,14 @@ const PlaceTable preparation_room =
                               .at = {345, 158, 76},
                               .gives = "inv_key3",
                               .seen_at = {627, 470, 28, 28, 0, 1}},
-                             {.event = "get_lever", .after = {"win_scales"}, .at = {-140, 150, 92}},
-                             {.event = "get_safeknob", .after = {"win_scales"}, .at = {140, 150, 92}}},
+                             {.event = "get_lever",
+                              .after = {"win_scales"},
+                              .at = {-140, 150, 92},
+                              .seen_at = {502, 474, 30}},
+                             {.event = "get_safeknob",
+                              .after = {"win_scales"},
+                              .at = {140, 150, 92},
+                              .seen_at = {578, 474, 28}}},
                  .uses = {{.event = "use_heavyweight", .tap_sound = "scales"},
                           {.event = "use_lightweight", .tap_sound = "scales"}},
                  .puzzles = {{.name = "scales",
@@ -42,14 +54,17 @@ const PlaceTable preparation_room =
 
                 {.name = "safe",
                  .at = {766, 415, 200},
-                 .seen = {{"open", {"win_safe"}}},
+                 .seen = {{"knob", {"use_safeknob"}}, {"open", {"win_safe"}}},
                  .stays = true,
                  .frame = FrameMode::UnderFrame,
                  .size = {900, 500},
                  .backdrop = "pictures/places/level1/preparationroom_safe.svg",
                  .pickups = {{.event = "get_paper", .at = {184, 70, 84}, .seen_at = {738, 316, 34}},
                              {.event = "get_lightweight", .at = {326, 70, 84}, .seen_at = {796, 311, 34}},
-                             {.event = "get_spider", .after = {"win_safe"}, .at = {-174, 34, 120}}},
+                             {.event = "get_spider",
+                              .after = {"win_safe"},
+                              .at = {-174, 34, 120},
+                              .seen_at = {768, 424, 34}}},
                  .uses = {{.event = "use_safeknob", .tap_sound = "safe1"},
                           {.event = "use_hint", .at = {338, -136, 70}, .tap_sound = "safe1"}},
                  .notes = {{.name = "newspaper",
@@ -109,7 +124,14 @@ const PlaceTable preparation_room =
                    .text = "str_preparationroom_head",
                    .remark = "bbt_preparationroom_head",
                    .event = "clk_evidence"}},
-        .scenery = {{.name = "obj_preparationroom_over",
+        .scenery = {{.name = "spr_preparationroom_board",
+                     .picture = "pictures/things/cork_board.svg",
+                     .at = board},
+                    {.name = "spr_preparationroom_sheet",
+                     .picture = "pictures/things/cork_board_sheet.svg",
+                     .after = {"use_hint"},
+                     .at = board},
+                    {.name = "obj_preparationroom_over",
                      .picture = "#2b0d16 #0d0508",
                      .after = {"see_evidence"},
                      .until = {"see_evidence2"},

@@ -1,5 +1,4 @@
-// The villain's base below the ruin: a globe, a bar, a table with a typewriter, and a grate before the way
-// on.
+// The lair below the ruin: a globe, a bar, a table with a typewriter, and a grate before the way on.
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -18,6 +17,8 @@ void SeeGrate(Story& story) {
   story.ui.objective.KeyTaskAdd("open_bars");
 }
 
+const Names pieces = {"use_skull", "use_knuckles", "use_dagger"};
+
 const PlaceTable villain_base =
     {
         .closeups =
@@ -32,7 +33,8 @@ const PlaceTable villain_base =
                      {{.event = "get_dagger", .at = {-280, 146, 100}, .seen_at = {196, 398, 44, 44, 0, 2}},
                       {.event = "get_monstersign",
                        .after = {"see_open_globe"},
-                       .at = {-114, 30, 78, 78, 0, 1}}},
+                       .at = {-114, 30, 78, 78, 0, 1},
+                       .seen_at = {216, 309, 24}}},
                  .uses = {{.event = "use_globepart", .at = {44, -38, 176}, .tap_sound = "globe"}},
                  .notes = {{.name = "paper",
                             .at = {290, 146, 100},
@@ -43,10 +45,12 @@ const PlaceTable villain_base =
 
                 {.name = "minibar",
                  .at = {520, 290, 178, 231, 0, 1},
-                 .seen = {{"open", {"win_bar"}}},
+                 .seen = {{"open", {"use_alcoholsymbol"}},
+                          {"case", {"use_alcoholsymbol"}, {"win_bar"}},
+                          {"case_open", {"win_bar"}}},
                  .backdrop = "pictures/places/level1/villainbase_minibar.svg",
                  .pickups =
-                     {{.event = "get_pipe", .at = {-250, 160, 100}, .seen_at = {584, 384, 42, 42, 0, 2}}},
+                     {{.event = "get_pipe", .at = {-250, 160, 100}, .seen_at = {452, 386, 42, 42, 0, 2}}},
                  .uses = {{.event = "use_alcoholsymbol", .at = {0, -36, 150}, .tap_sound = "cabinet"}}},
 
                 {.name = "roundtable",
@@ -54,16 +58,21 @@ const PlaceTable villain_base =
                  .seen = {{"skull", {"use_skull"}},
                           {"knuckles", {"use_knuckles"}},
                           {"dagger", {"use_dagger"}},
-                          {"sheet", {"use_paper"}, {"get_hint"}}},
-                 .coin = {.number = 1, .at = {20, 166, 64}, .seen_at = {436, 496}},
+                          {"box_open", pieces},
+                          {.name = "keys_gone", .until = {"use_key3"}},
+                          {"lever", {"use_lever"}},
+                          {"sheet", {"use_paper"}, {"get_hint"}},
+                          {"typed", {"clk_typewriter"}, {"get_hint"}}},
+                 .coin = {.number = 1, .at = {20, 166, 64}, .seen_at = {398, 502}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_roundtable.svg",
                  .pickups = {{.event = "get_rustremover",
                               .at = {-300, 138, 100},
-                              .seen_at = {416, 466, 50, 50, 0, 1}},
+                              .seen_at = {426, 468, 46, 46, 0, 1}},
                              {.event = "get_alcoholsymbol",
-                              .after = {"use_skull", "use_knuckles", "use_dagger"},
-                              .at = {-230, -50, 100, 100, 0, 1}},
+                              .after = pieces,
+                              .at = {-230, -50, 100, 100, 0, 1},
+                              .seen_at = {367, 459, 28}},
                              {.event = "get_hint",
                               .after = {"clk_typewriter"},
                               .at = {172, -172, 130, 108, 0, 2},
@@ -97,7 +106,11 @@ const PlaceTable villain_base =
                  .notes = {{.name = "photo",
                             .at = {-130, 156, 100},
                             .text = "str_villainbase_photo",
-                            .remark = "bbt_roundtable_photo"}}},
+                            .remark = "bbt_roundtable_photo"}},
+                 .scenery = {{.name = "spr_roundtable_box",
+                              .picture = "pictures/things/piece_box_open.svg",
+                              .after = pieces,
+                              .at = {-230, -78, 316, 304, 0, 0.5}}}},
 
                 {.name = "grade",
                  .at = {790, 288, 186, 237, 0, 1},
