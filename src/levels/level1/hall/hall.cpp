@@ -72,7 +72,7 @@ const PlaceTable hall =
                  .at = {899, 398, 156},
                  .seen = {{.name = "grate", .until = {"use_fleurdelis"}},
                           {"ash", {"use_fleurdelis"}, {"use_vacuumcleaner"}},
-                          {"cleaner", {"use_vacuumcleaner"}}},
+                          {"vacuum", {"use_vacuumcleaner"}}},
                  .coin = {.number = 6, .at = {290, 164, 54}, .seen_at = {996, 458}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/hall_fireplace.svg",
