@@ -94,7 +94,6 @@ void Tutorial::TutorialShow(std::string_view name) {
   if (!Allows(chapter_.profile(), Help::Tutorial)) Write()["no"] = no_pages;
   if (!Wants(Wanted(Read()), *lesson)) return;
   Write()["pages"][name]["asked"] = true;
-  ShowNext();
 }
 
 // The player has found out by himself. An item is another matter: its page tells what to do with it now.

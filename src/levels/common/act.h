@@ -3,7 +3,7 @@
 //
 //   .shows = {Film("park_intro", {ShotOf("park_intro_1"), ShotOf("park_intro_2")}),
 //             LookCloser({.at = {512, 330}})},
-//   .then = {Music("aud_danger_1_mus"), Goal("enter_mansion"), Lesson("tutorial_page_15")}
+//   .then = {Music("aud_danger_1_mus"), Lesson("tutorial_page_15"), Goal("enter_mansion")}
 #pragma once
 
 #include <functional>
@@ -73,10 +73,11 @@ Act Music(std::string track = "");  // the rotation when none is named
 void KeepMusic(Story& story);
 Act Silence();  // no ambience; the room's own comes back after the scene
 
-// The next act comes when the player has put the paper away.
+// The next act comes when the paper has left. A game that is stopped before forgets it.
 Act Goal(std::string goal);
 Act GoalDone(std::string goal, std::string next = "none");
 Act DiaryPage(int page);
+// It waits until nothing else is to be read, also over the end of the program.
 Act Lesson(std::string page);
 
 Act GoTo(std::string room);

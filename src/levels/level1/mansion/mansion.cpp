@@ -151,7 +151,7 @@ const PlaceTable mansion =
                                    {ShotOf("mansion_attack_1"), ShotOf("mansion_attack_2"),
                                     ShotOf("mansion_attack_3")})},
                     .then = {Say("bbt_phrase_after_mysteriousmonsterattack"), Music("aud_danger_2_mus"),
-                             DiaryPage(2), Goal("enter_house"), Lesson("tutorial_page_18")}}},
+                             DiaryPage(2), Lesson("tutorial_page_18"), Goal("enter_house")}}},
 
         .ways = {{.to = "rm_hall", .after = {"use_picklock"}, .behind = "mansiondoor"},
                  {.to = "rm_park", .at = {79, 366, 128, 150}}},

@@ -88,7 +88,7 @@ const PlaceTable park =
                           {.event = "use_wendlecottssymbol",
                            .at = {0, -75, 221, 235},
                            .tap_sound = "gates",
-                           .then = {GoalDone("enter_mansion"), Lesson("tutorial_page_17")}}},
+                           .then = {Lesson("tutorial_page_17"), GoalDone("enter_mansion")}}},
                  .open = ExplainMagnet},
 
                 {.name = "roses",
@@ -304,8 +304,8 @@ const PlaceTable park =
                                    .phrases = std::vector<Phrase>(3),
                                    .in_room = man}),
                              PlaySound("level1/aud_runing_away"), RunAway},
-                   .then = {Say("bbt_phrase_after_frightenedguy"), DiaryPage(1), Goal("enter_mansion"),
-                            Lesson("tutorial_page_15")}}},
+                   .then = {Say("bbt_phrase_after_frightenedguy"), DiaryPage(1), Lesson("tutorial_page_15"),
+                            Goal("enter_mansion")}}},
 
         .asleep_until = "see_frightenedguy",
         .dark_until = "see_intro",
