@@ -11,6 +11,9 @@ constexpr double slide_time = 0.9;
 
 const Names lamp_mended = {"use_adhesivetape2", "use_bulb"};
 
+// Behind the arch; it is still there when all in it has been found.
+const Place dining_room = {512, 326, 182, 287};
+
 // Whichever of the two comes second.
 void LightUp(Story& story) {
   if (story.AllDone(lamp_mended)) story.PlaySfx("level2/aud_light_on");
@@ -37,7 +40,10 @@ const PlaceTable pantry =
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{-146, -198},
                  .backdrop = "pictures/places/level2/pantry_lamp.svg",
-                 .pickups = {{.event = "get_repairsign2", .at = {140, 174, 80}, .gives = "inv_repairsign"}},
+                 .pickups = {{.event = "get_repairsign2",
+                              .at = {140, 174, 80},
+                              .gives = "inv_repairsign",
+                              .seen_at = {565, 202, 30}}},
                  // The rest of the tape goes here.
                  .uses =
                      {{.event = "use_adhesivetape2",
@@ -61,9 +67,11 @@ const PlaceTable pantry =
                           {"heap", {"use_ring"}, {"clk_chest_1"}}},
                  .coin = {.number = 16, .at = {-352, 110, 54}, .seen_at = {178, 552}},
                  .backdrop = "pictures/places/level2/pantry_chest.svg",
-                 .pickups =
-                     {{.event = "get_repairsign3", .at = {342, 60, 80, 80, 0, 5}, .gives = "inv_repairsign"},
-                      {.event = "get_brush", .after = {"clk_chest_2"}, .at = {0, 20, 170}}},
+                 .pickups = {{.event = "get_repairsign3",
+                              .at = {342, 60, 80, 80, 0, 5},
+                              .gives = "inv_repairsign",
+                              .seen_at = {412, 552, 32}},
+                             {.event = "get_brush", .after = {"clk_chest_2"}, .at = {0, 20, 170}}},
                  .uses = {{.event = "use_ring", .at = {0, 0, 616, 428, 0, 4}, .tap_sound = "chest"}},
                  .looks = {{.event = "clk_chest_1",
                             .after = {"use_ring"},
@@ -80,23 +88,29 @@ const PlaceTable pantry =
                               .at = {0, -4, 520, 339, 0, 1}}}},
 
                 {.name = "dirtycompartment",
-                 .at = {832, 222, 156, 148},
-                 .seen = {{.name = "grime", .until = {"use_solvent"}},
+                 .at = {832, 222, 156, 145},
+                 .seen = {{.name = "tiles", .until = {"win_compartment2"}},
+                          {.name = "grime", .until = {"use_solvent"}},
                           {"web", {"use_solvent"}, {"use_brush"}},
-                          {"open", {"see_compartmentopen"}}},
+                          {"open", {"win_compartment2"}}},
                  .backdrop = "pictures/places/level2/pantry_dirtycompartment.svg",
                  .pickups = {{.event = "get_catsymbol", .at = {304, 30, 92}, .seen_at = {932, 284, 42}},
                              {.event = "get_bulb",
                               .after = {"see_compartmentopen"},
-                              .at = {-20, 66, 110, 110, -1.1},
-                              .seen_at = {826, 236, 42}}},
-                 .uses = {{.event = "use_solvent", .at = {-20, -12, 388, 356, 0, 3}, .tap_sound = "dust"},
+                              .at = {-20, 66, 110},
+                              .seen_at = {830, 246, 36}}},
+                 .uses = {{.event = "use_solvent", .at = {-20, -12, 460, 428, 0, 3}, .tap_sound = "dust"},
                           {.event = "use_brush",
                            .after = {"use_solvent"},
-                           .at = {-20, -12, 388, 356, 0, 2},
+                           .at = {-20, -12, 460, 428, 0, 2},
                            .tap_sound = "dust"}},
-                 .scenery = {{.name = "spr_dirtycompartment_cover",
-                              .picture = "pictures/things/tiled_cover.svg",
+                 // Its picture is mixed up, until the player has put it right.
+                 .scenery = {{.name = "spr_dirtycompartment_tiles",
+                              .until = {"win_compartment2"},
+                              .at = {-20, -12, 460, 428, 0, 1}},
+                             {.name = "spr_dirtycompartment_cover",
+                              .picture = "pictures/things/tiled_picture.svg",
+                              .after = {"win_compartment2"},
                               .until = {"see_compartmentopen"},
                               .at = {-20, -12, 388, 356, 0, 1}}}},
             },
@@ -110,7 +124,7 @@ const PlaceTable pantry =
                      {.number = 2, .after = {"win_diningroom"}, .acts = {Music("aud_danger_3_mus")}}},
 
         .ways = {{.to = "rm_hall2", .at = {88, 322, 168, 294}},
-                 {.to = "ho_diningroom", .after = lamp_mended, .at = {512, 326, 182, 287}},
+                 {.to = "ho_diningroom", .after = lamp_mended, .at = dining_room},
                  {.to = "mg_compartment2",
                   .after = {"use_brush"},
                   .behind = "dirtycompartment",
@@ -121,6 +135,7 @@ const PlaceTable pantry =
                      .picture = "pictures/places/level2/pantry_dark.svg",
                      .until = lamp_mended,
                      .at = {512, 384, Screen::wide_width, Screen::field_height, 0, -2}},
+                    {.name = "spr_pantry_diningroom", .after = {"win_diningroom"}, .at = dining_room},
                     {.name = "spr_pantry_back2",
                      .picture = "pictures/things/bulb_glow.svg",
                      .after = lamp_mended,
