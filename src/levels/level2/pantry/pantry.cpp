@@ -89,7 +89,7 @@ const PlaceTable pantry =
 
                 {.name = "dirtycompartment",
                  .at = {832, 222, 156, 145},
-                 .seen = {{.name = "tiles", .until = {"win_compartment2"}},
+                 .seen = {{.name = "tiled_cover", .until = {"win_compartment2"}},
                           {.name = "grime", .until = {"use_solvent"}},
                           {"web", {"use_solvent"}, {"use_brush"}},
                           {"open", {"win_compartment2"}}},
