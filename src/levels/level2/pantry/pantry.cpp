@@ -106,6 +106,7 @@ const PlaceTable pantry =
                            .tap_sound = "dust"}},
                  // Its picture is mixed up, until the player has put it right.
                  .scenery = {{.name = "spr_dirtycompartment_tiles",
+                              .picture = "pictures/things/tiled_cover.svg",
                               .until = {"win_compartment2"},
                               .at = {-20, -12, 460, 428, 0, 1}},
                              {.name = "spr_dirtycompartment_cover",
