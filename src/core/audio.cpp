@@ -10,10 +10,16 @@ namespace wendlecott {
 namespace {
 
 constexpr double stop_fade = 0.5;
-constexpr double rotation_fade = 2;
+constexpr double rotation_fade = 1;
+// A piece of the rotation comes in when the last one has gone, as the two may stand in different keys. What the
+// story names meanwhile takes its place unheard.
+constexpr double breath = 0.8;
+constexpr std::string_view breath_timer = "tmr_mus_breath";
 constexpr double ring_out = 0.4;  // after the last note of a piece, before it goes round
 constexpr double film_fade = 0.8;
 constexpr double dialogue_fade = 0.5;
+constexpr double music_below_talk = 0.5;     // of what the player has set
+constexpr double ambience_below_talk = 0.6;  // at most
 constexpr std::string_view rotation_timer = "tmr_mus_env";
 // The options dialog plays it while the music slider is dragged; the music goes on.
 constexpr std::string_view music_sample = "common/ad_temp_mus";
@@ -106,9 +112,14 @@ void Audio::EnvPlay(const std::vector<std::string>& paths, double fade_in) {
 void Audio::PlayMusEnv(std::string_view path, bool loop) {
   if (!sound_.has_device) return;
   const std::string track = path.empty() ? DrawTrack() : std::string(path), piece = PieceOf(track);
+  double silence = 0;
   if (List(AudioChannel::MusEnv).empty() || piece != piece_) {
     StopList(AudioChannel::MusEnv, rotation_fade);
-    PlayAudio(AudioChannel::MusEnv, track, true);  // a short piece goes round until its time is over
+    List(AudioChannel::MusEnv).push_back(track);
+    timers_.DelayFunc(
+        breath, [this, track] { sound_.Play(Channel::Music, FileOf(track), true); },  // until its time is over
+        breath_timer);
+    silence = breath;
     piece_ = piece;
   }
   timers_.Cancel(rotation_timer);
@@ -117,7 +128,7 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
   const double fade = wanted > 0 ? rotation_fade : ring_out;
   const double seconds = wanted > 0 ? wanted : whole > 0 ? whole - ring_out : unknown_seconds;
   timers_.DelayFunc(
-      seconds,
+      silence + seconds,
       [this, fade] {
         StopList(AudioChannel::MusEnv, fade);
         PlayMusEnv();
@@ -144,6 +155,7 @@ std::string Audio::DrawTrack() const {
 
 void Audio::StopMusEnv() {
   timers_.Cancel(rotation_timer);
+  timers_.Cancel(breath_timer);
   StopList(AudioChannel::MusEnv, rotation_fade);
 }
 
@@ -170,20 +182,16 @@ void Audio::VolumeFadingOn() {
   const double ambience = sound_.Volume(Channel::Ambience);
   if (music <= 0.15 || voice <= 0.15) return;
   fading_ = true;
-  for (int channel = 0; channel < sound_channel_count; ++channel) {
-    own_volumes_[static_cast<std::size_t>(channel)] = sound_.Volume(static_cast<Channel>(channel));
-  }
-  const bool close = voice - music < 0.3;
-  sound_.SetVolume(Channel::Voice, close ? 0.7 : 0.8, dialogue_fade);
-  sound_.SetVolume(Channel::Music, close ? 0.2 : 0.3, dialogue_fade);
-  if (voice - ambience < (close ? 0.3 : 0.9)) sound_.SetVolume(Channel::Ambience, 0.6, dialogue_fade);
+  own_music_ = music;
+  own_ambience_ = ambience;
+  sound_.SetVolume(Channel::Music, music * music_below_talk, dialogue_fade);
+  sound_.SetVolume(Channel::Ambience, std::min(ambience, ambience_below_talk), dialogue_fade);
 }
 
 void Audio::VolumeFadingOff() {
   if (!std::exchange(fading_, false)) return;
-  for (const Channel channel : {Channel::Music, Channel::Voice, Channel::Ambience}) {
-    sound_.SetVolume(channel, own_volumes_[static_cast<std::size_t>(channel)], dialogue_fade);
-  }
+  sound_.SetVolume(Channel::Music, own_music_, dialogue_fade);
+  sound_.SetVolume(Channel::Ambience, own_ambience_, dialogue_fade);
 }
 
 }  // namespace wendlecott

@@ -44,7 +44,7 @@ class Audio {
   void PlayFilm(std::string_view sound);
   void StopFilm();
 
-  // Lowers the music under a dialogue. What the player has set is kept and comes back.
+  // Lowers music and ambience under a dialogue. What the player has set is kept and comes back.
   void VolumeFadingOn();
   void VolumeFadingOff();
   bool IsFading() const { return fading_; }
@@ -67,7 +67,8 @@ class Audio {
   std::string film_;
   std::array<std::vector<std::string>, 5> lists_;
   bool fading_ = false;
-  std::array<double, sound_channel_count> own_volumes_ = {};
+  double own_music_ = 0;  // as the player has set them
+  double own_ambience_ = 0;
 };
 
 }  // namespace wendlecott

@@ -77,7 +77,9 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
        {"play a 0", "play b 0", "play a 0", "play c 0", "stop a 0.2", "stop b 0.5", "stop c 0.5"}},
       {"music replaces all other music, a sample of its volume does not",
        [&] {
+         audio.PlayMusEnv("common/audio/aud_mg_mus");
          audio.PlayMusEnv("common/audio/aud_ho_mus");
+         scene.Advance(1);
          audio.PlayAudio(Mus, "theme", true);
          audio.PlayAudio(Mus, "theme", true);
          audio.PlayAudio(Mus, "common/ad_temp_mus", true);
@@ -85,7 +87,7 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
          audio.StopAudio(Mus, "common/ad_temp_mus");
          audio.PlayAudio(Mus, "finale");
        },
-       {"loop aud_ho_mus 0", "stop aud_ho_mus 2", "loop theme 0", "loop ad_temp_mus 0", "stop ad_temp_mus 0",
+       {"stop aud_mg_mus 1", "loop aud_ho_mus 0", "stop aud_ho_mus 1", "loop theme 0", "loop ad_temp_mus 0", "stop ad_temp_mus 0",
         "stop theme 0.5", "play finale 0"}},
       {"what was never started can be stopped",
        [&] { audio.StopAudio(Sfx, "click", 0.2); },
@@ -106,7 +108,8 @@ TEST_F(Heard, WhatGoesRoundIsNeverBegunAnew) {
   EXPECT_EQ(Take(), Trace{"loop aud_mg_mus 0"});
   audio.StopMusEnv();
   audio.PlayMusEnv("common/audio/aud_mg_mus", true);
-  EXPECT_EQ(Take(), (Trace{"stop aud_mg_mus 2", "loop aud_mg_mus 0"}));
+  scene.Advance(1);
+  EXPECT_EQ(Take(), (Trace{"stop aud_mg_mus 1", "loop aud_mg_mus 0"}));
 }
 
 TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
@@ -117,16 +120,17 @@ TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
     const char* name;
     double seconds;
     const char* stop;
-  } cases[] = {{"aud_danger_1_mus", 79, "stop aud_danger_1_mus 2"},
-               {"aud_tention2_mus", 15, "stop aud_tention2_mus 2"},
+  } cases[] = {{"aud_danger_1_mus", 79, "stop aud_danger_1_mus 1"},
+               {"aud_tention2_mus", 15, "stop aud_tention2_mus 1"},
                {"aud_credits_mus", credits - 0.4, "stop aud_credits_mus 0.4"}};
   for (const auto& [name, seconds, stop] : cases) {
     audio.StopMusEnv();
     audio.PlayMusEnv(Join("common/audio/", name));
+    scene.Advance(0.9);  // it begins when the last piece has gone
     Take();
-    scene.Advance(seconds - 0.01);
+    scene.Advance(seconds - 0.11);
     EXPECT_EQ(Take(), Trace{}) << name;
-    scene.Advance(0.02);
+    scene.Advance(0.85);
     const Trace heard = Take();
     ASSERT_EQ(heard.size(), 2U) << name;
     EXPECT_EQ(heard[0], stop);
@@ -208,9 +212,9 @@ TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
     Volumes own;
     Volumes lowered;
   } cases[] = {
-      {{0.5, 0.5, 0.5}, {0.2, 0.7, 0.6}},   {{0.5, 0.5, 0.1}, {0.2, 0.7, 0.1}},
-      {{0.2, 0.9, 0.5}, {0.3, 0.8, 0.6}},   {{0.1, 0.5, 0.5}, {0.1, 0.5, 0.5}},
-      {{0.5, 0.15, 0.5}, {0.5, 0.15, 0.5}}, {{1, 0.3, 1}, {0.2, 0.7, 0.6}},
+      {{0.5, 0.5, 0.5}, {0.25, 0.5, 0.5}},  {{0.2, 0.9, 0}, {0.1, 0.9, 0}},
+      {{0.1, 0.5, 0.5}, {0.1, 0.5, 0.5}},   {{0.5, 0.15, 0.5}, {0.5, 0.15, 0.5}},
+      {{1, 0.3, 1}, {0.5, 0.3, 0.6}},
   };
   for (const auto& [own, lowered] : cases) {
     sound.SetVolume(Channel::Music, own[0]);
@@ -227,9 +231,9 @@ TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
   audio.VolumeFadingOn();
   EXPECT_EQ(recorder.music, 1) << "what is heard glides";
   sound.Advance(0.25);
-  EXPECT_NEAR(recorder.music, 0.6, 0.01);
+  EXPECT_NEAR(recorder.music, 0.75, 0.01);
   sound.Advance(1);
-  EXPECT_EQ(recorder.music, 0.2);
+  EXPECT_EQ(recorder.music, 0.5);
 }
 
 }  // namespace

@@ -224,13 +224,12 @@ TEST(OptionsDialog, ADialogueNeverChangesTheVolumesOfThePlayer) {
   Sound& sound = player.platform.sound;
   Audio& audio = player.GetHome().audio;
   audio.VolumeFadingOn();
-  const double lowered = sound.Volume(Channel::Music);
   player.Show("options", "game");
   EXPECT_EQ(player.KnobOf("dialog_options_mus"), 225);
   player.Slide("dialog_options_mus", 180);
   EXPECT_DOUBLE_EQ(sound.Volume(Channel::Music), 0.8);
   player.Click("dialog_options_button_right");
-  EXPECT_EQ(sound.Volume(Channel::Music), lowered) << "the dialogue goes on";
+  EXPECT_DOUBLE_EQ(sound.Volume(Channel::Music), 0.4) << "the dialogue goes on";
   audio.VolumeFadingOff();
   EXPECT_DOUBLE_EQ(sound.Volume(Channel::Music), 0.8);
   EXPECT_EQ(player.platform.settings["volume-music"].Number(), 0.8);

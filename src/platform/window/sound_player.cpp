@@ -96,7 +96,10 @@ void SoundPlayer::Stop(const std::string& name, double fade_out) {
   std::erase_if(waiting_, [&name](const auto& entry) { return entry.second.name == name; });
   for (std::size_t i = 0; i < playing_.size(); ++i) {
     if (playing_[i].name != name) continue;
-    Mix_FadeOutChannel(static_cast<int>(i), Milliseconds(std::max(fade_out, shortest_fade)));
+    const int channel = static_cast<int>(i);
+    const bool fades = Mix_FadingChannel(channel) == MIX_FADING_OUT ||
+                       Mix_FadeOutChannel(channel, Milliseconds(std::max(fade_out, shortest_fade)));
+    if (!fades) Mix_HaltChannel(channel);  // it has only just begun, and has no volume yet that could fade
   }
 }
 

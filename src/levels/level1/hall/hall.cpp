@@ -108,12 +108,12 @@ const PlaceTable hall =
                     .shows = {Silence(),
                               Film("hall_cluesearchmode_1", {ShotOf("hall_traces_1"), ShotOf("hall_traces_2"),
                                                              ShotOf("hall_traces_3")}),
-                              Music(),
+                              Music("aud_danger_1_mus"),
                               LookCloser({.object = "gzz_hall_secretdoor",
                                           .scale = 1.15,
                                           .remark = "bbt_phrase_secretentrance"})},
-                    .then = {Music("aud_danger_1_mus"), DiaryPage(3),
-                             GoalDone("find_wendlecott", "to_secretroom"), Goal("to_secretroom")}}},
+                    .then = {DiaryPage(3), GoalDone("find_wendlecott", "to_secretroom"),
+                             Goal("to_secretroom")}}},
 
         .arrivals = {{.after = {"win_paintingsroom"}, .acts = {Music("aud_danger_3_mus")}}},
 

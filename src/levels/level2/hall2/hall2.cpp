@@ -160,7 +160,7 @@ const PlaceTable hall =
         .scenes = {{.event = "see_villian",
                     .shows = {Film("hall2_villain", {ShotOf("hall2_villain_1"), ShotOf("hall2_villain_2"),
                                                      ShotOf("hall2_villain_3")})},
-                    .then = {GoTo("mg_fight"), Say("bbt_phrase_after_villian"), Music()}},
+                    .then = {GoTo("mg_fight"), Say("bbt_phrase_after_villian")}},
                    {.event = "see_marisova",
                     .after = {"use_salammoniac"},
                     .shows = {Talk(

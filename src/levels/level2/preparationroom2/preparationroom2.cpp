@@ -22,7 +22,7 @@ const PlaceTable death_trap = {
                 .shows = {LightUp, Film("deathtrap2", {{.text = "sub_deathtrap2_1"},
                                                        ShotOf("deathtrap2_2"),
                                                        ShotOf("deathtrap2_3")})},
-                .then = {GoTo("mg_cutoff"), Say("bbt_phrase_after_deathtrap2"), Music()}},
+                .then = {GoTo("mg_cutoff"), Say("bbt_phrase_after_deathtrap2")}},
                {.event = "see_chase",
                 .after = {"win_cutoff"},
                 .shows = {LightUp, Film("preparationroom2_chase", {{.text = "sub_preparationroom2_chase_1"},
