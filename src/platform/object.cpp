@@ -208,6 +208,7 @@ const std::string& Object::Picture() const {
   return Read(&Node::picture, nothing);
 }
 const Object& Object::SetPicture(std::string_view picture) const {
+  if (Exists()) scene_->Meet(std::string(picture));
   return Change(&Node::picture, std::string(picture));
 }
 const Object& Object::SetLabel(std::string_view label) const {

@@ -1,5 +1,6 @@
 #include "platform/platform.h"
 
+#include <filesystem>
 #include <random>
 
 namespace wendlecott {
@@ -18,6 +19,15 @@ Platform::Platform(Options chosen, std::function<void(std::string_view)> listene
       flights(scene) {
   scene.covers = [this](const std::string& picture, Vec size, Vec point) {
     return shapes.Cover(picture, size, point);
+  };
+  // Told when the place is set up, not when a player sees a blank card there.
+  scene.on_new_picture = [this](const std::string& picture) {
+    if (picture.starts_with("pictures/") && !std::filesystem::is_regular_file(options.assets / picture)) {
+      log.Mistake("there is no picture '" + picture + "'");
+    }
+  };
+  sound.on_unknown = [this](std::string_view name) {
+    log.Mistake("no word of the sound '" + std::string(name) + "' is known");
   };
 }
 

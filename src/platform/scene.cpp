@@ -68,6 +68,7 @@ Object Scene::Add(Looks looks) {
   node.size = looks.size;
   node.area = looks.area;
   node.picture = std::move(looks.picture);
+  Meet(node.picture);
   node.label = std::move(looks.label);
   node.style = looks.style;
   node.clips = std::move(looks.clips);
@@ -91,6 +92,10 @@ void Scene::GiveName(std::uint32_t index) {
   if (name.empty()) return;
   known_.insert(name);
   if (!names_.emplace(name, index).second) log_.Mistake("two objects are called '" + name + "'");
+}
+
+void Scene::Meet(const std::string& picture) {
+  if (on_new_picture && !picture.empty() && met_.insert(picture).second) on_new_picture(picture);
 }
 
 void Scene::SetWords(Node& node, std::string text) {

@@ -215,6 +215,8 @@ class Scene {
   // Whether a picture covers a point, told from the middle of an object of that size. With none all is
   // covered.
   std::function<bool(const std::string& picture, Vec size, Vec point)> covers;
+  // Called once for each picture, when an object first gets it.
+  std::function<void(const std::string& picture)> on_new_picture;
 
   // The dragged object is drawn away from its position by an offset on the field.
   void SetDrag(Object object, Vec offset);
@@ -260,6 +262,7 @@ class Scene {
   std::uint32_t CloneNode(const Scene& from, std::uint32_t index, std::optional<std::string_view> suffix);
   void GiveName(std::uint32_t index);
   void SetWords(Node& node, std::string text);
+  void Meet(const std::string& picture);
   void GrantWishes();
 
   std::uint32_t StartTrack(std::uint32_t node, Track track);
@@ -317,6 +320,7 @@ class Scene {
   std::uint64_t hung_ = 0;  // how many were hung somewhere so far
   std::unordered_map<std::string, std::uint32_t, NameHash, std::equal_to<>> names_;
   std::unordered_set<std::string, NameHash, std::equal_to<>> known_;
+  std::unordered_set<std::string> met_;  // pictures
 
   std::vector<Track> tracks_;
   std::vector<std::uint32_t> free_tracks_;

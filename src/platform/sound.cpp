@@ -15,6 +15,7 @@ void Sound::Tell(Channel channel) const {
 }
 
 void Sound::Play(Channel channel, std::string_view file, bool loop, double fade_in) {
+  if (on_unknown && recordings.IsUnknown(channel, file)) on_unknown(file);
   if (loop || channel != Channel::Effects) {
     started_.push_back({channel, std::string(file), loop});
   } else if (const auto recording = recordings.Find(channel, file);

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <filesystem>
+#include <functional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -39,6 +40,8 @@ class Sound {
   // Whether the machine has a sound device. Without one everything else works as usual.
   bool has_device = true;
   const Recordings recordings;
+  // A sound that only the last resort of the tables can find.
+  std::function<void(std::string_view name)> on_unknown;
 
   // Files are named below the assets folder, without their ending. Effects of one frame that share a
   // recording are heard as one, as together they would only be too loud.

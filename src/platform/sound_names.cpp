@@ -37,6 +37,11 @@ bool Fits(std::string_view word, std::string_view part_of_name) {
   return IsDigit(word.front()) ? part_of_name == word : part_of_name.ends_with(word);
 }
 
+// Voices are not recorded, their text speaks. Only their volume has a sample.
+bool IsVoice(std::string_view name) {
+  return name.find("_voc") != name.npos && !name.ends_with("temp_voc");
+}
+
 }  // namespace
 
 SoundNames::SoundNames(std::istream& table) {
@@ -77,15 +82,18 @@ Recordings::Recordings(fs::path assets) : assets_(std::move(assets)) {
   }
 }
 
+bool Recordings::IsUnknown(Channel channel, std::string_view name) const {
+  const SoundNames::Line* line = IsVoice(name) ? nullptr : NamesOf(channel).LineFor(name);
+  return line && line->words.empty() && Find(channel, name).stem() == line->file;
+}
+
 fs::path Recordings::Find(Channel channel, std::string_view name) const {
   const auto file = [this](std::string_view folder, std::string_view recording) {
     fs::path path = assets_ / folder / recording;
     return fs::exists(path += ".ogg") ? path : fs::path();
   };
   if (fs::path own = file("", name); !own.empty()) return own;
-  // Voices are not recorded, their text speaks. Only their volume has a sample.
-  if (name.find("_voc") != name.npos && !name.ends_with("temp_voc")) return {};
-  const std::string_view found = NamesOf(channel).Find(name);
+  const std::string_view found = IsVoice(name) ? "" : NamesOf(channel).Find(name);
   return found.empty() ? fs::path() : file(folders[static_cast<std::size_t>(channel)], found);
 }
 

@@ -45,6 +45,8 @@ class Recordings {
 
   // Empty when there is none.
   std::filesystem::path Find(Channel channel, std::string_view name) const;
+  // Whether only the line for the rest fits.
+  bool IsUnknown(Channel channel, std::string_view name) const;
   const SoundNames& NamesOf(Channel channel) const { return names_[static_cast<std::size_t>(channel)]; }
   // 0 when there is none.
   static double SecondsOf(const std::filesystem::path& recording);

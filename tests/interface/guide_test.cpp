@@ -33,6 +33,9 @@ struct GuideBook : testing::Test {
     platform.Advance(1);
     if (words) {
       folder.Write("guide/en/level1.xml", words);
+      for (const char* thing : {"guide_cover_1", "typewriter_key", "mansion_door"}) {
+        folder.Write(Join("pictures/things/", thing, ".svg"), "");
+      }
       platform.options.assets = folder.path;
     }
     house = &program.GetChapter();

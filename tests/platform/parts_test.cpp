@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/platform.h"
 #include "platform/random.h"
 #include "platform/scope.h"
 #include "platform/signal.h"
@@ -59,6 +60,20 @@ TEST(PartsTest, ChanceIsFairAndRepeatsWithItsSeed) {
   random.Shuffle(cards);
   EXPECT_NE(cards, sorted);
   EXPECT_TRUE(std::is_permutation(cards.begin(), cards.end(), sorted.begin()));
+}
+
+TEST(Content, ThatIsMisspeltIsAMistake) {
+  Options options;
+  options.data.clear();
+  Platform platform(options);
+  const Object thing = platform.scene.Add({.picture = "pictures/things/hose.svg"});
+  platform.sound.Play(Channel::Effects, "levels/common/audio/level1/aud_use_hose_park");
+  EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{});
+  for (int i = 0; i < 2; ++i) thing.SetPicture("pictures/things/hoes.svg");
+  platform.sound.Play(Channel::Effects, "levels/common/audio/aud_sqeuak");
+  EXPECT_EQ(platform.log.Mistakes(),
+            (std::vector<std::string>{"there is no picture 'pictures/things/hoes.svg'",
+                                      "no word of the sound 'levels/common/audio/aud_sqeuak' is known"}));
 }
 
 }  // namespace
