@@ -232,16 +232,12 @@ TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReason
   };
   EXPECT_NE(save().find("wendlecott-park.png"), std::string::npos);
   EXPECT_EQ(home.Read("papers/wendlecott-park.png"), "a place");
-  assets.Write("levels/menu/rm_extra/layers/wallpapers/wallp_1.png", "a picture");
-  EXPECT_NE(save().find("wendlecott-wallp_1.png"), std::string::npos);
-  EXPECT_EQ(home.Read("papers/wendlecott-wallp_1.png"), "a picture");
   ClickOn("btn_extra_music");
   EXPECT_EQ((*this)["txt_extra_music_message"].Text(), "") << "it is recorded";
   EXPECT_NE(save("btn_extra_music_save").find("wendlecott-gates.ogg"), std::string::npos);
-  ClickOn("btn_extra_music_close");
   home.Write("full", "a file, and no folder");
   setenv("XDG_DOCUMENTS_DIR", (home.path / "full").c_str(), 1);
-  EXPECT_EQ(save(), platform.strings.Get("str_dialog_common_extrarefused"));
+  EXPECT_EQ(save("btn_extra_music_save"), platform.strings.Get("str_dialog_common_extrarefused"));
   unsetenv("XDG_DOCUMENTS_DIR");
 }
 

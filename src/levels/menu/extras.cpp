@@ -15,7 +15,8 @@ namespace {
 
 constexpr double picture_fade = 0.4;
 constexpr std::string_view ambience = "common/audio/aud_main_menu_env";
-constexpr std::string_view files = "levels/menu/rm_extra/layers/";  // below the assets folder
+constexpr std::string_view screensaver_file =
+    "levels/menu/rm_extra/layers/screensaver/solvarne_tarvanel";  // below the assets folder, with any ending
 
 constexpr Vec tab_size = {230, 60};
 constexpr Vec first_tab = {142, 149};
@@ -25,21 +26,18 @@ constexpr Vec frame_at = Screen::middle;
 constexpr Vec frame_size = {470, 530};
 constexpr Vec view_size = {430, 242};
 
-// What the frame shows. A picture that nobody has painted is that place of the story, as a new player finds
-// it.
+// What the frame shows: a place of the story, as a new player finds it.
 struct Motif {
   std::string_view chapter;
   std::string_view room;
 };
 struct Shelf {
   std::string_view name;
-  std::string_view file;  // the number follows
   std::vector<Motif> motifs;
   bool is_for_saving = true;
 };
 const std::array<Shelf, 3> shelves = {{
     {"wallpapers",
-     "wallpapers/wallp_",
      {{"level1", "rm_park"},
       {"level1", "rm_wendlecottsmansion"},
       {"level1", "rm_conflagration"},
@@ -51,7 +49,6 @@ const std::array<Shelf, 3> shelves = {{
       {"level3", "rm_lab"},
       {"levelext", "rm_submarine"}}},
     {"conceptart",
-     "conceptart/",
      {{"level1", "rm_hall"},
       {"level1", "rm_secretroom"},
       {"level1", "rm_preparationroom"},
@@ -60,7 +57,7 @@ const std::array<Shelf, 3> shelves = {{
       {"level3", "rm_basement"},
       {"level3", "rm_gloomyhall"},
       {"level3", "rm_ostrakanstudy"}}},
-    {"screensaver", "screensaver/solvarne_tarvanel", {{"level3", "rm_shadowcastle"}}, false},
+    {"screensaver", {{"level3", "rm_shadowcastle"}}, false},
 }};
 constexpr Motif bonus_door = {"levelext", "rm_submarine"};
 constexpr std::size_t sketches = 1;
@@ -86,8 +83,8 @@ class Extras : public Room {
   void ShowPicture();
   Object ShowMotif(Object view, const Motif& motif) const;
   const Motif& Chosen() const;
-  // The file of a shelf's picture when it is painted; empty when it isn't.
-  std::filesystem::path PaintingOn(std::size_t shelf) const;
+  // Empty when the game has none.
+  std::filesystem::path Screensaver() const;
 
   void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
   void SavePicture();
@@ -100,7 +97,7 @@ class Extras : public Room {
   Object room_;
   Object view_;
   Object bonus_;
-  Object picture_;  // in the view, when nobody has painted it
+  Object picture_;  // in the view
   std::optional<MusicPlayer> player_;
   std::size_t shelf_ = 0;
   std::array<int, 3> numbers_ = {1, 1, 1};
@@ -213,7 +210,7 @@ void Extras::PreOpen() {
   ChangeTo(shelf_);
   ShowMotif(bonus_, bonus_door);
   // Not every device takes a screensaver from a game.
-  const bool has_screensaver = !menu_.platform.options.IsTouch() && !PaintingOn(screensaver).empty();
+  const bool has_screensaver = !menu_.platform.options.IsTouch() && !Screensaver().empty();
   menu_.scene["btn_extra_screensaver"].Switch(has_screensaver);
 }
 
@@ -248,13 +245,8 @@ void Extras::Turn(int way) {
 void Extras::ShowPicture() {
   const Shelf& shelf = shelves[shelf_];
   const int number = numbers_[shelf_];
-  if (const std::filesystem::path painting = PaintingOn(shelf_); !painting.empty() && shelf.is_for_saving) {
-    view_.DeleteChildren();
-    view_.SetPicture(painting.lexically_relative(menu_.platform.options.assets).string());
-  } else {
-    picture_ = ShowMotif(view_, Chosen());
-    if (shelf_ == sketches) MakeSketch(picture_);
-  }
+  picture_ = ShowMotif(view_, Chosen());
+  if (shelf_ == sketches) MakeSketch(picture_);
   menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(Chosen().room))
                                                                : "str_extra_play");
   menu_.scene["txt_extra_play"]
@@ -271,17 +263,12 @@ const Motif& Extras::Chosen() const {
   return shelves[shelf_].motifs[static_cast<std::size_t>(numbers_[shelf_] - 1)];
 }
 
-std::filesystem::path Extras::PaintingOn(std::size_t number_of_shelf) const {
-  const Shelf& shelf = shelves[number_of_shelf];
-  const std::string number = shelf.is_for_saving ? std::to_string(numbers_[number_of_shelf]) : "";
-  return FindFile(menu_.platform.options.assets, Join(files, shelf.file, number));
+std::filesystem::path Extras::Screensaver() const {
+  return FindFile(menu_.platform.options.assets, screensaver_file);
 }
 
 // What was put together from drawings becomes a picture that every desktop can show.
 void Extras::SavePicture() {
-  if (const std::filesystem::path painting = PaintingOn(shelf_); !painting.empty()) {
-    return Tell(CopyToDocuments(painting));
-  }
   Tell(WriteToDocuments(Join(GetObjectName(Chosen().room), ".png"),
                         [this](const std::filesystem::path& place) {
                           return menu_.platform.screen.save_object(picture_, place);
@@ -301,7 +288,7 @@ void Extras::Tell(const Copy& copy) {
 }
 
 void Extras::SetScreensaver() const {
-  menu_.platform.device.Ask("screensaver", PaintingOn(screensaver).string());
+  menu_.platform.device.Ask("screensaver", Screensaver().string());
 }
 
 void Extras::EnterBonusChapter() {

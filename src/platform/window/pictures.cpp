@@ -1,7 +1,5 @@
 #include "platform/window/pictures.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -47,25 +45,6 @@ Bitmap DrawColors(const Colors& colors, int width, int height) {
     std::fill(bitmap.Row(y), bitmap.Row(y) + width, color);
   }
   return bitmap;
-}
-
-// The picture in the middle; what is too much is cut off.
-Bitmap Centred(const Bitmap& picture, int width, int height) {
-  if (picture.width == width && picture.height == height) return picture;
-  Bitmap bitmap(width, height);
-  Blend(bitmap, picture, (width - picture.width) / 2, (height - picture.height) / 2);
-  return bitmap;
-}
-
-Bitmap Fitted(const Bitmap& picture, int width, int height, Fit fit) {
-  const double across = static_cast<double>(width) / picture.width;
-  const double down = static_cast<double>(height) / picture.height;
-  const auto [less, more] = std::minmax({across, down});
-  if (fit == Fit::Stretched) return Resized(picture, width, height);
-  const auto scaled = [scale = fit == Fit::Over ? more : less](int length) {
-    return std::max(1, static_cast<int>(std::lround(length * scale)));
-  };
-  return Centred(Resized(picture, scaled(picture.width), scaled(picture.height)), width, height);
 }
 
 // Lights and veils throw no shadow.
@@ -131,18 +110,11 @@ Drawing Pictures::DrawFile(std::string picture, int width, int height, double un
   if (is_sketch) picture.erase(0, sketch_prefix.size());
   const std::filesystem::path file = assets_ / picture;
   if (!std::filesystem::is_regular_file(file)) return {};
-  const bool is_drawing = file.extension() == ".svg";
-  const std::string drawing = is_drawing ? ReadWhole(file) : "";
+  const std::string drawing = ReadWhole(file);
   const Fit fit = FitOf(picture, drawing);
   Bitmap bitmap(width, height);
-  if (is_drawing) {
-    bitmap.pixels = PaintDrawing(drawing, width, height, fit, is_sketch ? Manner::Sketched : Manner::Painted);
-    UndoDimming(bitmap);
-  } else {
-    const Bitmap loaded = TakeSurface(IMG_Load(file.c_str()));
-    if (loaded.width == 0) throw std::runtime_error(IMG_GetError());
-    bitmap = Fitted(loaded, width, height, fit);
-  }
+  bitmap.pixels = PaintDrawing(drawing, width, height, fit, is_sketch ? Manner::Sketched : Manner::Painted);
+  UndoDimming(bitmap);
   const bool stands_free = ShowsThing(picture) && !ShowsSearchedThing(picture) && fit != Fit::Stretched;
   if (stands_free && !is_sketch && IsSolid(bitmap)) return WithShadow(bitmap, unit);
   return {std::move(bitmap)};
