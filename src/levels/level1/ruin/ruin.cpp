@@ -22,6 +22,10 @@ void BreakWall(Story& story) {
 
 const Names figures = {"use_littleman1", "use_littleman2", "use_littleman3"};
 
+const Act way_down =
+    Film("conflagration_entrance", {ShotOf("conflagration_entrance_1"), ShotOf("conflagration_entrance_2"),
+                                    ShotOf("conflagration_entrance_3")});
+
 const PlaceTable
     ruin =
         {
@@ -44,14 +48,18 @@ const PlaceTable
                            .at = {320, -84, 50},
                            .gives = "inv_key3",
                            .seen_at = {643, 298, 18}}},
-                     .uses =
-                         {
-                             {.event = "use_lightsign",
-                              .at = {292, -52, 172, 222, 0, 1},
-                              .tap_sound = "lantern"},
-                             // What the player sees on the way down belongs to the use, so a game that was
-                             // stopped on the way starts before the door again.
-                             {.event = "use_beaglesymbol", .after = {"clk_secretpassage_debris2"}, .at = {0, -14, 144}, .tap_sound = "door_hatch", .opens_early = true, .shows = {CloseCloseUp(), Film("conflagration_entrance", {ShotOf("conflagration_entrance_1"), ShotOf("conflagration_entrance_2"), ShotOf("conflagration_entrance_3")})}, .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
+                     .uses = {{.event = "use_lightsign",
+                               .at = {292, -52, 172, 222, 0, 1},
+                               .tap_sound = "lantern"},
+                              // What the player sees on the way down belongs to the use, so a game that was
+                              // stopped on the way starts before the door again.
+                              {.event = "use_beaglesymbol",
+                               .after = {"clk_secretpassage_debris2"},
+                               .at = {0, -14, 144},
+                               .tap_sound = "door_hatch",
+                               .opens_early = true,
+                               .shows = {CloseCloseUp(), way_down},
+                               .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
                      .looks = {{.event = "clk_secretpassage_debris1",
                                 .at = {10, -78, 330, 155, 0.16, 1},
                                 .object = "obj_secretpassage_clk_debris1",
