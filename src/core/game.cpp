@@ -103,10 +103,13 @@ bool Game::LoadProfile() {
   return true;
 }
 
+std::string Game::Title() const {
+  return platform.strings.Get(platform.options.collectors ? "window_title_ce" : "window_title");
+}
+
 void Game::SetFreshProfile() {
   profile = FreshProfile();
-  profile.project_name =
-      platform.strings.Get(platform.options.collectors ? "window_title_ce" : "window_title");
+  profile.project_name = Title();
   profile.project_version = platform.options.version;
   platform.profiles.SetFresh(ToValue(profile));
 }

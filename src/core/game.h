@@ -55,6 +55,9 @@ class Game {
   // By the number of its key, from 1.
   const DeveloperKey* FindDeveloperKey(int number) const;
 
+  // What this edition calls itself.
+  std::string Title() const;
+
   Platform& platform;
 
   // The live record. It is the current player's from LoadProfile or AdoptProfile on.

@@ -19,11 +19,11 @@ constexpr TextStyle words_style = theme::Wrapped(theme::body, words_width);
 }  // namespace
 
 void Caption::Build() {
-  root_.SetInput(false);  // what lies below can be reached
   bar_ = root_.Add({.name = "obj_int_blackbartext",
                     .kind = Kind::Picture,
                     .at = {Screen::field_width / 2, 0},
                     .picture = "frame:bar"});
+  strip_ = root_.Add({.name = "obj_int_blackbartext_strip", .depth = 1, .input = false});
   icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}});
   words_ = bar_.Add({.name = "txt_int_blackbartext",
                      .kind = Kind::Text,
@@ -64,15 +64,17 @@ void Caption::SlideIn(std::string_view text_id) {
   if (slide_.IsClosed() || (rest_y > 0) != (rest_y_ > 0)) bar_.Stop(Property::Y).SetY(rest_y);
   rest_y_ = rest_y;
   bar_.SetSize(size);
+  const double y = below_ ? Screen::field_height - size.y / 2 : shown_y;
+  strip_.SetPosition({bar_.Position().x, y}).SetArea(Rect::Centred(size)).SetInput(true);
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
   icon_.SetPicture(bonus ? "pictures/things/loupe_sign.svg" : "pictures/things/detective_head.svg")
       .SetX(side / 2 + 4 - size.x / 2);
-  slide_.Open({{Property::Y, {{slide_time, 3, below_ ? Screen::field_height - size.y / 2 : shown_y}}}},
-              false);
+  slide_.Open({{Property::Y, {{slide_time, 3, y}}}}, false);
 }
 
 void Caption::SlideOut() {
   slide_.Close({{Property::Y, {{slide_time, 3, rest_y_}}}}, [this] {
+    strip_.SetInput(false);
     if (!next_.empty()) SlideIn(std::exchange(next_, {}));
   });
 }

@@ -1,5 +1,5 @@
 // A remark in a dark bar that slides down from the top, or up from below. The next press takes it away,
-// wherever it falls and also while the rest of the game is locked; the press still does its own work.
+// wherever it falls and also while the rest of the game is locked. Beside the bar it still does its own work.
 #pragma once
 
 #include <string>
@@ -26,6 +26,7 @@ class Caption : public Widget {
   void SlideOut();
 
   Object bar_;
+  Object strip_;  // where the bar stands; it keeps presses from what lies below until the bar is gone
   Object icon_;
   Object words_;
   Transition slide_;

@@ -96,6 +96,7 @@ void Inventory::Build() {
   BuildSlots();
   left_ = AddArrow("left", -1);
   right_ = AddArrow("right", 1);
+  wheel_ = chapter_.platform.pointer.wheel_turned.Subscribe([this](int notches) { TurnWheel(notches); });
   Arrange();
   if (!chapter_.IsLoading()) InventoryAutoHideSet(chapter_.profile().inventory_autohide, true);
 }
@@ -126,6 +127,18 @@ Object Inventory::AddArrow(std::string_view side, int step) {
                       if (moving_.CountdownLeft() <= 0 && model_.Scroll(step)) Arrange();
                       PlaySfx("common/audio/aud_inv_next_stuff");
                     }});
+}
+
+// A notch is a press on the arrow, where one could reach it, but it doesn't wait for the last one.
+void Inventory::TurnWheel(int notches) {
+  const int step = notches > 0 ? -1 : 1;
+  const Object arrow = step < 0 ? left_ : right_;
+  for (int turned = 0; turned != notches; turned -= step) {
+    if (chapter_.platform.pointer.Dragged() || !(chapter_.scene.TakerAt(arrow.Place()) == arrow)) return;
+    model_.Scroll(step);
+    Arrange();
+    PlaySfx("common/audio/aud_inv_next_stuff");
+  }
 }
 
 void Inventory::DefineItem(std::string_view item_name, std::string_view picture, bool is_complex) {

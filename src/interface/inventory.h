@@ -73,6 +73,7 @@ class Inventory : public Widget {
   void Build() override;
   void BuildSlots();
   Object AddArrow(std::string_view side, int step);
+  void TurnWheel(int notches);
 
   void AddShelf(const std::string& item);
   void Fly(const std::string& item, Object thing, std::string_view picture, const Callback& arrived);
@@ -101,6 +102,7 @@ class Inventory : public Widget {
   std::string pressed_;
   int flying_ = 0;  // into the bar, or back
   Subscription loaded_;
+  Subscription wheel_;
 };
 
 }  // namespace wendlecott

@@ -48,6 +48,7 @@ class Pointer {
 
   Signal<> pressed_anywhere;  // before what lies there hears of it
   Signal<> lost;              // what lay under the pointer is gone, without a Leave
+  Signal<int> wheel_turned;   // by so many notches, above 0 away from the hand
   Signal<Button> button_pressed;
   Signal<const std::string&> text_typed;
 

@@ -15,6 +15,10 @@ constexpr double big_depth = 200;
 
 Notes::Notes(Chapter& chapter, Ui& ui, Captions& captions) : chapter_(chapter), captions_(captions) {
   chapter.answers.note_is_open = [this] { return is_open_; };
+  const auto leave = [this](const std::string&) { CountAsRead(); };
+  left_.push_back(chapter.rooms.leaving.Subscribe(leave));
+  left_.push_back(chapter.closeups.closing.Subscribe(leave));
+  left_.push_back(ui.hud.item_panel.closing.Subscribe(leave));
   const auto put_back = [this] { NoteScaleClose(); };
   left_.push_back(chapter.rooms.at_black.Subscribe(put_back));
   left_.push_back(ui.hud.item_panel.opening.Subscribe(put_back));
@@ -33,43 +37,41 @@ Notes::Note Notes::Find(std::string_view small_note) const {
           .dark = scene.Find(Join("spr_", name, "_dark"))};
 }
 
-void Notes::AddNote(std::string_view small_note, std::string_view caption, Callback closed) {
+void Notes::AddNote(std::string_view small_note, std::string_view caption, Callback read) {
   const Note note = Find(small_note);
   note.big.SetAlpha(0).Switch(false);
   note.dark.SetAlpha(0).SetInput(false);
   for (const Object object : {note.small, note.big}) {
     chapter_.ShowCursorOver(object, Cursor::Loupe);
   }
-  note.small.On(Touch::Press, [this, name = std::string(small_note), caption = std::string(caption)] {
-    NoteOpen(name);
+  note.small.On(Touch::Press, [this, name = std::string(small_note), caption = std::string(caption),
+                               read = std::move(read)] {
+    NoteOpen(name, read);
     if (!caption.empty()) captions_.ShowBbt(caption);
   });
-  note.big.On(Touch::Press, [this, name = std::string(small_note), closed = std::move(closed)] {
-    NoteClose(name, closed);
-  });
+  note.big.On(Touch::Press, [this] { NoteClose(); });
 }
 
-void Notes::NoteOpen(std::string_view small_note, Callback opened) {
+void Notes::NoteOpen(std::string_view small_note, Callback read) {
   NoteScaleClose();
   Note note = Find(small_note);
   if (!note.small || !note.big) return;
   note.home = note.big.Position();
   note.from = note.small.PlaceIn(note.big.Parent());
+  note.read = std::move(read);
   note_ = note;
   note.dark.SetDepth(dark_depth).SetActive(true).SetVisible(true);
   note.big.SetDepth(big_depth).SetArea(Rect::Centred(reach)).SetAlpha(1).Switch(true);
-  Move(true, [this, opened = std::move(opened)] {
-    is_open_ = true;
-    if (opened) opened();
-  });
+  Move(true, [this] { is_open_ = true; });
 }
 
-void Notes::NoteClose(std::string_view small_note, Callback closed) {
-  if (!is_open_ || note_.small != chapter_.scene.Find(small_note)) return;
-  Move(false, [this, closed = std::move(closed)] {
-    NoteScaleClose();
-    if (closed) closed();
-  });
+void Notes::NoteClose() {
+  if (is_open_) Move(false, [this] { NoteScaleClose(); });
+}
+
+void Notes::CountAsRead() {
+  const Callback read = is_open_ ? std::exchange(note_.read, {}) : Callback();
+  if (read) read();
 }
 
 Callback Notes::Closer() const {
@@ -93,11 +95,12 @@ void Notes::Move(bool open, Callback end) {
 
 void Notes::NoteScaleClose() {
   const Note note = std::exchange(note_, {});
-  is_open_ = false;
+  const bool was_open = std::exchange(is_open_, false);
   for (const Object object : {note.small, note.shadow}) object.Stop(Property::Alpha).SetAlpha(1);
   note.dark.Stop(Property::Alpha).SetAlpha(0);
   note.big.Stop(Property::Position).Stop(Property::Scale);
   note.big.SetPosition(note.home).SetScale(1).SetAlpha(0).Switch(false);
+  if (was_open && note.read) note.read();
 }
 
 }  // namespace wendlecott

@@ -16,10 +16,11 @@ class Notes {
   // optional shadow "<small note>_shadow" and an optional "spr_<n>_dark" behind it.
   //
   // Gives a note its clicks: the small one opens it with a remark, and then a press anywhere puts it back.
-  void AddNote(std::string_view small_note, std::string_view caption = "", Callback closed = {});
+  // It has been read then, and also when the player leaves it open behind him.
+  void AddNote(std::string_view small_note, std::string_view caption = "", Callback read = {});
 
-  void NoteOpen(std::string_view small_note, Callback opened = {});
-  void NoteClose(std::string_view small_note, Callback closed = {});
+  void NoteOpen(std::string_view small_note, Callback read = {});
+  void NoteClose();
   // Puts an open note back at once; done by itself when its close-up, panel or room closes.
   void NoteScaleClose();
   // True unless a note is open.
@@ -37,9 +38,11 @@ class Notes {
     Object dark = {};
     Vec home = {};  // where the big one is read
     Vec from = {};  // where the small one lies
+    Callback read = {};
   };
   Note Find(std::string_view small_note) const;
   void Move(bool open, Callback end);
+  void CountAsRead();
 
   Chapter& chapter_;
   Captions& captions_;

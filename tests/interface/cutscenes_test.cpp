@@ -28,20 +28,32 @@ struct Cutscenes : HouseTest {
   }
 };
 
-TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWork) {
-  scene["rm_hall"].Add({.at = {512, 86}, .size = {900, 200}, .on_press = [this] { Note("pressed"); }});
+TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWorkBesideIt) {
+  scene["rm_hall"].Add({.at = {512, 86}, .size = {1000, 400}, .on_press = [this] { Note("pressed"); }});
+  constexpr Vec on_it = {300, 110}, beside_it = {300, 200};
   caption.BBTShow("first");
   platform.Advance(0.2);
-  platform.pointer.Click({300, 86});
+  platform.pointer.Click(on_it);
   platform.Advance(0.2);
   EXPECT_EQ(BarY(), 86) << "a press on its way in doesn't move it";
-  platform.pointer.Click({300, 86});
-  platform.Advance(0.31);
+  platform.pointer.Click(on_it);
+  platform.Advance(0.2);
+  platform.pointer.Click(on_it);  // the second one of a double click
+  platform.Advance(0.11);
   EXPECT_EQ(BarY(), -40);
+  EXPECT_EQ(trace, Trace{});
+  platform.pointer.Click(on_it);
+  EXPECT_EQ(trace, Trace{"pressed"});
+
+  caption.BBTShow("second");
+  platform.Advance(0.4);
+  platform.pointer.Click(beside_it);
+  platform.Advance(0.31);
+  EXPECT_FALSE(scene["obj_int_blackbartext"].Visible());
   EXPECT_EQ(trace, (Trace{"pressed", "pressed"}));
 
   const InputLock lock = house.locks.Lock();
-  caption.BBTShow("second");
+  caption.BBTShow("third");
   platform.Advance(0.4);
   platform.pointer.Click({20, 700});
   platform.Advance(0.31);

@@ -318,6 +318,33 @@ TEST(Inventory, TheArrowsPageThroughManyItems) {
   test.ExpectAtRest("inv_f", 4);
 }
 
+TEST(Inventory, EachNotchOfTheWheelMovesItWhereItsArrowsCouldBePressed) {
+  Bar test(false);
+  for (const char* item : {"inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f", "inv_key"})
+    test.bar().InventoryItemAdd(item);
+  test.platform.Advance(1);
+  Pointer& pointer = test.platform.pointer;
+  const auto expect_leftmost = [&](const char* item) {
+    test.platform.Advance(1);
+    test.ExpectAtRest(item, 0);
+  };
+  pointer.wheel_turned.Send(1);
+  pointer.wheel_turned.Send(1);
+  expect_leftmost("inv_a");
+  pointer.wheel_turned.Send(3);  // there is no more
+  pointer.wheel_turned.Send(-1);
+  expect_leftmost("inv_b");
+  {
+    const InputLock lock = test.attic().locks.Lock();
+    pointer.wheel_turned.Send(-1);
+  }
+  expect_leftmost("inv_b");
+  pointer.StartDrag(test.Get("inv_c"));
+  pointer.wheel_turned.Send(-1);
+  pointer.Release();
+  expect_leftmost("inv_b");
+}
+
 TEST(Inventory, TheBarOpensByAClickAndClosesByItself) {
   Bar test(true);
   test.ClickHeader();

@@ -47,22 +47,27 @@ TEST(WineTest, TwoSwapsSortTheBottles) {
   EXPECT_TRUE(bottles.IsSolved());
 }
 
-TEST(KeyPathTest, GoesThroughEachHoleOnce) {
+TEST(KeyPathTest, GoesThroughEachHoleOnceAndBackOverItsOwnLine) {
   KeyPath path;
+  const auto holes_after = [&path](Cell cell) {
+    path.Step(cell);
+    return path.Way().size();
+  };
   for (const Cell refused : {Cell{5, 2}, Cell{4, 2}, Cell{6, 1}, Cell{3, 3}})
-    EXPECT_FALSE(path.Step(refused));
-  for (const Cell cell : KeyPath::Solution()) {
+    EXPECT_EQ(holes_after(refused), 0);
+  const std::vector<Cell>& solution = KeyPath::Solution();
+  for (std::size_t i = 0; i < solution.size(); ++i) {
     EXPECT_FALSE(path.IsSolved());
     const Cell before = path.Key();
-    EXPECT_TRUE(path.Step(cell)) << cell.row << ' ' << cell.column;
-    EXPECT_FALSE(path.Step(before));
+    EXPECT_EQ(holes_after(solution[i]), i + 1) << solution[i].row << ' ' << solution[i].column;
+    EXPECT_EQ(holes_after(before), i);
+    EXPECT_EQ(holes_after(solution[i]), i + 1);
   }
   EXPECT_TRUE(path.IsSolved());
+  // A hole beside the key that it came through earlier is no way back.
   path.Reset();
-  EXPECT_EQ(path.Key(), KeyPath::slot);
-  EXPECT_FALSE(path.Step({7, 2}));
-  EXPECT_TRUE(path.Step({6, 2}));
-  EXPECT_FALSE(path.Step({7, 2}));
+  for (const Cell cell : {Cell{6, 2}, Cell{6, 1}, Cell{5, 1}}) path.Step(cell);
+  EXPECT_EQ(holes_after(KeyPath::slot), 3);
 }
 
 TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
@@ -91,9 +96,10 @@ TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
   visit.Wait(0.25);
   EXPECT_NE(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
   pointer.Release();
-  visit.Wait(4);
-  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
+  visit.Wait(4);  // it arrives where the hand has let go, and waits there
+  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::Solution()[19]));
 
+  visit.GetStory().rooms.Find("rm_park_ext")->Reset("win_wheelbarrow_mmg");
   draw(KeyPath::Solution().size());
   visit.Wait(8);
   EXPECT_TRUE(visit.Done("win_wheelbarrow_mmg"));

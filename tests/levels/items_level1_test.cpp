@@ -25,6 +25,12 @@ class Items : public Visit {
     Wait(0.5);
     Click(item);
   }
+  std::string NameOf(std::string_view item) {
+    return Get(Join("hub_int_inventory_", GetObjectName(item))).Children().back().Text();
+  }
+  void ExpectRemark(std::string_view remark) {
+    EXPECT_EQ(Get("txt_int_blackbartext").Text(), GetStory().platform.strings.Get(remark));
+  }
   void CloseItem() { Click("spr_int_deploy_inv_close", 2); }
 };
 
@@ -83,9 +89,13 @@ TEST(ComplexItems, PartsAreRefusedUntilTheirTurnComes) {
   visit.Use("inv_wick", "obj_lantern_use_funnel");
   EXPECT_FALSE(visit.Done("use_wick"));
 
+  // What is missing first is what can be put in now.
+  visit.Use("inv_lighter", "spr_lantern_body");
+  visit.ExpectRemark("bbt_lantern_use_wick");
   visit.Use("inv_wick", "obj_lantern_use_wick");
   visit.Use("inv_lighter", "obj_lantern_use_lighter");
   EXPECT_FALSE(visit.Done("use_lighter"));
+  visit.ExpectRemark("bbt_lantern_use_funnel");
   visit.Use("inv_funnel", "obj_lantern_use_funnel");
   visit.Use("inv_vasewithfuel", "obj_lantern_use_vasewithfuel");
   visit.Use("inv_lighter", "obj_lantern_use_lighter");
@@ -157,6 +167,50 @@ TEST(ComplexItems, GiveTheirResultForTheRightSteps) {
   }
 }
 
+TEST(ComplexItems, AreCalledByWhatTheyAreAfterEachStep) {
+  const struct {
+    const char* chapter;
+    const char* item;
+    std::vector<std::pair<std::string, std::string>> steps;
+  } cases[] = {
+      {"level1",
+       "inv_lantern",
+       {{"clk_lantern", "lantern"},
+        {"use_funnel", "lantern"},
+        {"use_vasewithfuel", "lantern"},
+        {"use_wick", "lantern"},
+        {"use_lighter", "burning lantern"}}},
+      {"level1", "inv_blackbox", {{"use_spider", "black box"}, {"clk_blackbox_note3", "black box"}}},
+      {"level3",
+       "inv_holsterplus",
+       {{"use_arrowsymbol", "holster"},
+        {"clk_holster_holster", "revolver"},
+        {"clk_holster_cap", "empty revolver"},
+        {"use_cartridge", "loaded revolver"}}},
+      {"level3",
+       "inv_ostrakanlocketplus",
+       {{"use_locketelement3", "locket with gaps"},
+        {"use_locketelement1", "locket with gaps"},
+        {"use_locketelement2", "Ostrakan's locket"}}},
+      {"levelext",
+       "inv_ladder_ext",
+       {{"use_planks", "broken ladder"},
+        {"use_nails6", "broken ladder"},
+        {"use_hammer_ext", "mended ladder"}}},
+      {"levelext", "inv_crest", {{"use_octopus", "crest with gaps"}, {"use_shark", "whole crest"}}},
+      {"levelext", "inv_sawbow", {{"use_sawblade_ext", "saw frame"}, {"use_lamb", "bow saw"}}},
+  };
+  for (const auto& [chapter, item, steps] : cases) {
+    SCOPED_TRACE(item);
+    Items visit("", "", chapter);
+    visit.Bar().InventoryItemAdd(item);
+    for (const auto& [event, name] : steps) {
+      visit.GetStory().Finish(event);
+      EXPECT_EQ(visit.NameOf(item), name) << "after " << event;
+    }
+  }
+}
+
 TEST(Mansion, WhatLiesBeforeTheCrateIsTakenAsTheScrewdriverBeginsItsWork) {
   Items visit("rm_wendlecottsmansion", "use_screwdriver");
   visit.OpenCloseUp("zz_packages");
@@ -171,8 +225,7 @@ TEST(ComplexItems, TapeThatIsKeptForAnotherUseDoesNotMendTheLadle) {
   visit.OpenItem("inv_ladleplus");
   ASSERT_EQ(visit.Panel(), "deploy_inv_ladleplus");
   visit.Use("inv_adhesivetape", "obj_ladleplus_use_playdough");
-  EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(),
-            visit.GetStory().platform.strings.Get("bbt_ladleplus_use_tape_wrong"));
+  visit.ExpectRemark("bbt_ladleplus_use_tape_wrong");
   EXPECT_TRUE(visit.Bar().Has("inv_adhesivetape"));
   EXPECT_FALSE(visit.Done("use_playdough"));
 }

@@ -147,13 +147,16 @@ TEST(Ruin, TheDoorStaysShutUntilTheWayDownWasSeen) {
   EXPECT_TRUE(visit.Done("use_beaglesymbol"));
   EXPECT_EQ(visit.Room(), "mg_trap");
 
+  // Each page with a quick hand.
   const auto press = [&](std::initializer_list<int> stones) {
-    for (const int stone : stones) visit.Click(Join("spr_trap_stone_", std::to_string(stone)), 2);
+    for (const int stone : stones) visit.Click(Join("spr_trap_stone_", std::to_string(stone)), 0.15);
+    visit.Wait(6);
   };
-  press({2, 17, 11, 13, 9, 6, 12, 4, 8});
+  press({2, 17, 11, 13, 9, 6});
+  press({12, 4, 8});
   visit.Reload();
-  press({12, 4, 1, 20, 3, 21, 5, 15, 18, 10, 7, 22});
-  visit.Wait(4);
+  press({12, 4, 1, 20, 3, 21});
+  press({5, 15, 18, 10, 7, 22});
   EXPECT_EQ(visit.Room(), "rm_villainbase");
 }
 

@@ -114,8 +114,9 @@ TEST(PreparationRoom, TheScalesAreLevelledByDraggingAndTheirDrawerOpens) {
     Pointer& pointer = visit.GetStory().platform.pointer;
     pointer.MoveTo(place(from));
     pointer.Press();
-    visit.Wait(1);  // the scales move while the weight is in the hand
-    pointer.MoveTo(place(to));
+    const Vec seen = place(to);
+    visit.Wait(1);
+    pointer.MoveTo(seen);  // the pans have rested while the weight was in the hand
     pointer.Release();
     visit.Wait(1);
   };

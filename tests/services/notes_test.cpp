@@ -82,7 +82,7 @@ TEST(Notes, TheBackKeyReadsOneAndThePaperOverItAndLeavesTheirPlaceOpen) {
   EXPECT_FALSE(reading.ui.window.Top());
 }
 
-TEST(Notes, LeftOpenGoBackWithTheirPlaceSoThatItemsWorkAgain) {
+TEST(Notes, LeftOpenCountAsReadAndGoBackWithTheirPlaceSoThatItemsWorkAgain) {
   Reading reading;
   const Object item = reading.ui.top.Add({.name = "item", .at = {300, 300}, .area = Rect{0, 0, 9, 9}});
   struct Case {
@@ -98,6 +98,7 @@ TEST(Notes, LeftOpenGoBackWithTheirPlaceSoThatItemsWorkAgain) {
        [&] { reading.house.closeups.CloseSubRoom(); }, 0.1},
       {"the player travels", "spr_photo", [&] { reading.house.rooms.GotoRoom("rm_cellar"); }},
   };
+  int read = 0;
   for (const Case& one : cases) {
     SCOPED_TRACE(one.what);
     if (one.note == std::string("spr_letter")) reading.OpenDesk();
@@ -106,11 +107,11 @@ TEST(Notes, LeftOpenGoBackWithTheirPlaceSoThatItemsWorkAgain) {
     one.leave();
     reading.platform.Advance(1);
     EXPECT_TRUE(reading.IsPutBack(one.note));
+    EXPECT_EQ(reading.read, ++read);
     EXPECT_TRUE(reading.house.ApplyObj(item, item, {}));
     reading.rules.items.HideDeployInv();
     reading.platform.Advance(1);
   }
-  EXPECT_EQ(reading.read, 0);
 }
 
 }  // namespace

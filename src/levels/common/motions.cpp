@@ -46,6 +46,8 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
                                           .depth = 50,
                                           .input = false,
                                           .picture = item.Picture()});
+  const Vec from = item.PlaceIn(place.Parent()), to = place.Position();
+  copy.Animate(Property::Position, {{0, 3, from.x, from.y}, {swing_time, 3, to.x, to.y}});
   copy.Animate(Property::Angle,
                {{0, 0, 0}, {swing_time, 3, 0.3}, {2 * swing_time, 3, -0.3}, {3 * swing_time, 3, 0}});
   copy.Animate(Property::Alpha, {{0, 0, 1}, {3 * swing_time, 0, 1}, {4 * swing_time, 1, 0}},

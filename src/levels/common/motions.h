@@ -11,7 +11,7 @@ void HoldPlayer(Story& story, double seconds, Callback end = {});
 // meanwhile counts as soon as they have arrived.
 void WaitForPieces(Story& story, double seconds, Callback arrived);
 
-// The item is seen at work on its place.
+// The item slides to its place from where it was dropped, and is seen at work there.
 void ShowItemAtWork(Story& story, Object item, Object place, Callback end);
 // The thing is lifted and goes.
 void LiftAway(Story& story, Object thing, Callback end);

@@ -207,7 +207,8 @@ struct CloseUpRow {
   std::string inside = {};  // the way to it lies in another close-up
   std::vector<SeenRow> seen = {};
   CoinRow coin = {};
-  bool stays = false;  // the way to it is there even when nothing is left to do
+  bool stays = false;         // the way to it is there even when nothing is left to do
+  bool holds_things = false;  // an item in which others lie; any other one turns into its result
   FrameMode frame = FrameMode::OverFrame;
   std::optional<Vec> close_button = {};
   Vec size = {800, 500};

@@ -280,6 +280,8 @@ class ItemSite : public Site {
   }
   // The item looks different once all of these have happened.
   void Become(const Corner& corner, const Names& events, const std::string& picture);
+  // It is called by what was done last with it, if that gave it a name, and by its result once it is whole.
+  void Call(const Corner& corner);
 };
 
 void ItemSite::BindWayTo(const Corner& corner) {
@@ -292,6 +294,9 @@ void ItemSite::BindWayTo(const Corner& corner) {
   }
   for (const LookRow& row : corner.looks) Become(corner, {row.event}, row.becomes);
   for (const PuzzleRow& row : corner.closeup->puzzles) Become(corner, {WinOf(row)}, row.becomes);
+  for (const std::string& event : corner.Work()) {
+    story.events.AddSubscriber(event, [this, &corner] { Call(corner); });
+  }
   // The player who leaves a finished item without its result gets it all the same.
   for (const PickupRow& row : corner.pickups) {
     const Object result = story.scene[corner.ObjectOf(row)];
@@ -319,14 +324,20 @@ void ItemSite::Become(const Corner& corner, const Names& events, const std::stri
       if (!story.AllDone(events)) return;
       story.scene[WayTo(corner.name)].SetPicture(picture);
       story.scene[corner.Thing("body")].SetPicture(picture);
-      // What looks like its result is called like it.
-      for (const PickupRow& result : corner.pickups) {
-        const std::string item = ItemOf(result);
-        if (LookUpThing(story.platform.strings, GetObjectName(item)).picture == picture)
-          story.ui.hud.inventory.Rename(WayTo(corner.name), item);
-      }
     });
   }
+}
+
+void ItemSite::Call(const Corner& corner) {
+  const std::string item = WayTo(corner.name);
+  const Names work = corner.Work();
+  std::string called = item;
+  for (const std::string& event : work) {
+    const std::string after_it = Join(item, "_", event);
+    if (story.Done(event) && story.platform.strings.Has(after_it)) called = after_it;
+  }
+  if (story.AllDone(work) && !corner.closeup->holds_things) called = ItemOf(corner.pickups.front());
+  story.ui.hud.inventory.Rename(item, called);
 }
 
 }  // namespace

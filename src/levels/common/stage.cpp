@@ -56,6 +56,7 @@ class Stage {
     double depth = 0;
     bool is_way = false;
     bool is_scenery = false;
+    bool is_hidden = false;  // a collectors' thing: no name gives it away
     bool stands = false;
   };
 
@@ -83,10 +84,13 @@ class Stage {
                        .is_way = true});
     }
     AddRows(corner, props);
-    if (!table_.collectible.empty())
-      props.push_back({.name = corner.Coin(), .place = table_.collectible_at, .size = thing_size});
     const std::string morph = corner.Thing("collect_morph_item");
-    if (!table_.morph.empty()) props.push_back({.name = morph, .place = table_.morph_at, .size = thing_size});
+    if (!table_.collectible.empty()) {
+      props.push_back(
+          {.name = corner.Coin(), .place = table_.collectible_at, .size = thing_size, .is_hidden = true});
+    }
+    if (!table_.morph.empty())
+      props.push_back({.name = morph, .place = table_.morph_at, .size = thing_size, .is_hidden = true});
     Arrange(room, props, room_area);
     if (!table_.morph.empty()) AddMorph(room, story_.scene[morph]);
   }
@@ -99,14 +103,13 @@ class Stage {
     }
   }
 
-  // The morphing item takes turns with something else, and nothing names it.
+  // The morphing item takes turns with something else.
   void AddMorph(Object room, Object item) const {
     const Object both = room.Add({.name = Join("obj_", site_.name, "_morph"), .at = item.Position()});
     const std::string other = Join(site_.name, "_replace_morph_item");
     both.Add({.name = Join("obj_", other), .alpha = 0})
         .Add({.kind = Kind::Picture, .size = item.Size(), .input = false, .picture = Look(other).picture});
-    item.SetLabel("").SetPosition({}).AttachTo(
-        both.Add({.name = Join("obj_", site_.name, "_collect_morph_item")}));
+    item.SetPosition({}).AttachTo(both.Add({.name = Join("obj_", site_.name, "_collect_morph_item")}));
   }
 
   void SetCloseUp(const Corner& corner) {
@@ -148,7 +151,11 @@ class Stage {
       }
     }
     if (row.coin.number > 0) {
-      props.push_back({.name = corner.Coin(), .place = row.coin.at, .size = thing_size, .thing = "coin"});
+      props.push_back({.name = corner.Coin(),
+                       .place = row.coin.at,
+                       .size = thing_size,
+                       .thing = "coin",
+                       .is_hidden = true});
       if (row.inside.empty()) AddCopyOfCoin(corner);
     }
     Arrange(closeup, props, area);
@@ -247,7 +254,7 @@ class Stage {
                    .label = LookOf(prop).name};
     if (prop.is_way) return AddWay(parent, std::move(looks));
     looks.input = !prop.is_scenery && !prop.stands;
-    if (prop.is_scenery) looks.label.clear();
+    if (prop.is_scenery || prop.is_hidden) looks.label.clear();
     if (looks.picture.empty()) {
       story_.platform.log.Mistake(Join("no picture of ", prop.name));
       looks.picture = "frame:tile";

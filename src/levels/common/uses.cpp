@@ -50,21 +50,29 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   Take(site, row.with_it);  // what lies free; the rest comes with the event
 }
 
-// The first use in a close-up that another one there waits for.
-const UseRow* FirstMissing(const Story& story, const Corner& corner, const UseRow& row) {
-  for (const UseRow& other : corner.uses) {
-    if (std::ranges::count(row.after, other.event) == 0 || story.Done(other.event)) continue;
-    const UseRow* before = FirstMissing(story, corner, other);
-    return before ? before : &other;
+// The first use that these wait for in a close-up. What can be done now comes before what has to wait itself.
+const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names& after) {
+  const UseRow* first = nullptr;
+  const auto waits_for = [&](const auto& row) {
+    return !first && std::ranges::count(after, row.event) > 0 && !story.Done(row.event);
+  };
+  for (const UseRow& row : corner.uses) {
+    if (waits_for(row) && story.AllDone(row.after)) first = &row;
   }
-  return nullptr;
+  const auto look_before = [&](const auto& rows) {
+    for (const auto& row : rows) {
+      if (waits_for(row)) first = FirstMissing(story, corner, row.after);
+    }
+  };
+  look_before(corner.uses);
+  look_before(corner.looks);
+  return first;
 }
 
 // Why an item that belongs here can't be used yet.
 void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
   story.PlaySfx("aud_wrongapply3");
-  const UseRow* missing = FirstMissing(story, corner, row);
-  if (missing && story.AllDone(missing->after)) {
+  if (const UseRow* missing = FirstMissing(story, corner, row.after)) {
     return story.rules.captions.ShowBbt(RemarkFor(story, corner, *missing));
   }
   const bool is_whole = story.AllDone(story.plan.GiversOf(ItemOf(row)));

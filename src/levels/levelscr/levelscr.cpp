@@ -1,11 +1,11 @@
 #include "levels/levelscr/levelscr.h"
 
 #include "core/names.h"
-#include "interface/theme.h"
 #include "levels/level1/level1.h"
 #include "levels/level2/level2.h"
 #include "levels/level3/level3.h"
 #include "levels/levelext/levelext.h"
+#include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 
 namespace wendlecott {
@@ -70,10 +70,15 @@ void Replays::Start(const std::string& parameter) {
   // Puzzles have no hints here.
   if (chosen.starts_with("ho_")) ui.Add({{&ui.hud.hint_button, 12}});
   LevelLoad(ProgressType::Scr, chosen, parameter);
-  // No button leads out of here.
+  // No other button leads out of here.
   if (!platform.options.IsTouch()) {
-    ui.effects.Root().Add(
-        {.kind = Kind::Text, .at = {58, 744}, .text = "str_replay_escape", .style = theme::label});
+    AddMenuButton(*this, ui.effects.Root(),
+                  {.name = "obj_replay_escape",
+                   .at = {60, 742},
+                   .size = {112, 40},
+                   .text = "str_replay_escape",
+                   .style = theme::label,
+                   .on_press = [this] { rules.back_key.Press(); }});
   }
   UpdatePerformanceMode();
 }

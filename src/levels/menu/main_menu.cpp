@@ -143,8 +143,13 @@ void MainMenu::AddLeft() {
   AddDelayedButton(left_ce_, row("menu_but_extra", "str_menu_extras", 4),
                    [this] { menu_.start.MenuExtra(); });
   if (options_.IsTouch()) return;
-  left_.Add(
-      {.kind = Kind::Text, .at = {play_place.x, 726}, .text = "str_menu_escape", .style = theme::label});
+  AddMenuButton(menu_, left_,
+                {.name = "menu_but_quit",
+                 .at = {play_place.x, 718},
+                 .size = {row_size.x, 44},
+                 .text = "str_menu_escape",
+                 .style = theme::label,
+                 .on_press = [this] { menu_.start.MenuQuit(); }});
 }
 
 void MainMenu::AddRight() {
@@ -163,7 +168,7 @@ void MainMenu::AddRight() {
             .kind = Kind::Text,
             .at = {26, 0},
             .depth = 1,
-            .plain_text = Join(strings.Get("str_btn_sneakpeak_like"), strings.Get("window_title_ce"), "?"),
+            .plain_text = Join(strings.Get("str_btn_sneakpeak_like"), menu_.game.Title(), "?"),
             .style = theme::Wrapped(theme::label, 264)});
 
   AddMenuButton(menu_, right_ce_,
@@ -196,8 +201,7 @@ void MainMenu::AddSubMenu(Object room) {
                    .style = theme::Wrapped(style, plate_size.x - 100)});
   };
   add_text("txt_menu_sub_menu_info_txt", -175,
-           Join(strings.Get("txt_sub_menu_info_1"), strings.Get("window_title_ce"),
-                strings.Get("txt_sub_menu_info_2")),
+           Join(strings.Get("txt_sub_menu_info_1"), menu_.game.Title(), strings.Get("txt_sub_menu_info_2")),
            theme::body);
   add_text("txt_menu_sub_menu_version_txt", -62,
            Join(strings.Get("txt_sub_menu_version"), " ", options_.version), theme::label);

@@ -47,9 +47,8 @@ void Menu::TellVersion() {
       Join(options.collectors ? "COLLECTORS " : "", options.developer ? "CHEATER " : "");
   const std::string line(92, '*');
   platform.log.Line(line);
-  platform.log.Line(Join("Project < ",
-                         platform.strings.Get(options.collectors ? "window_title_ce" : "window_title"),
-                         " > version: ", options.version, " ( ", edition.empty() ? "NONE " : edition, ")."));
+  platform.log.Line(Join("Project < ", game.Title(), " > version: ", options.version, " ( ",
+                         edition.empty() ? "NONE " : edition, ")."));
   platform.log.Line(line);
 }
 

@@ -152,7 +152,7 @@ void RatePrompt::AddWaysOut(Object room) {
   room.Add({.name = "txt_sequel_text",
             .kind = Kind::Text,
             .at = {x, 210},
-            .plain_text = Join(strings.Get("str_sequel_text_1"), "\"", strings.Get("window_title_ce"), "\"?"),
+            .plain_text = Join(strings.Get("str_sequel_text_1"), "\"", menu_.game.Title(), "\"?"),
             .style = theme::Wrapped(theme::heading, 440)});
   const auto add = [&](const char* name, double y, const char* text, const char* service) {
     AddMenuButton(menu_, room,

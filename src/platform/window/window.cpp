@@ -282,6 +282,9 @@ void Window::Handle(const SDL_Event& event) {
       if (!move_to(event.button.x, event.button.y, true) && !pointer.Dragged()) pointer.MoveTo(off_the_field);
       pointer.Release();
       break;
+    case SDL_MOUSEWHEEL:
+      platform_.scene.Guard([&] { pointer.wheel_turned.Send(event.wheel.y); });
+      break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_LEAVE) pointer.LeaveWindow();
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED || event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)

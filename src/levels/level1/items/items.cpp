@@ -19,6 +19,7 @@ const PlaceTable items =
         .closeups =
             {
                 {.name = "wallet",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = desk,
                  .pickups = {{.event = "get_bentclip", .after = {"clk_wallet_note"}, .at = {240, 0, 90}}},
@@ -123,6 +124,7 @@ const PlaceTable items =
                            .becomes = "pictures/things/openrustremover.svg"}}},
 
                 {.name = "blackbox",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = desk,
                  .pickups =

@@ -193,8 +193,7 @@ void ScalesBoard::Lift(int number) {
   story_.PlaySfx("level1/aud_get_met");
   weight.AttachTo(root_, true).SetDepth(10).SetArea(hand_area);
   story_.platform.pointer.StartDrag(weight);
-  scales_.Lift(number);
-  Swing(swing_time);
+  scales_.Lift(number);  // the pans rest until it is put down, so that the hand finds its place
 }
 
 void ScalesBoard::Drop(int number) {

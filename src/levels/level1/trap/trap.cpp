@@ -173,14 +173,14 @@ class Trap : public Puzzle {
     const SignStones::Press press = stones_.PressStone(stone);
     if (press == SignStones::Press::Wrong) return Spring();
     PlaySfx("aud_clk_sign_stone");
-    const Object done = views_[static_cast<std::size_t>(stone - 1)].done;
-    done.Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}}, story_.locks.Until([this, symbol, press] {
+    const Keys light_up = {{0, 0, 0}, {light_time, 0, 1}};
+    views_[static_cast<std::size_t>(stone - 1)].done.Animate(Property::Alpha, light_up);
+    WaitForPieces(story_, light_time, [this, symbol, press, light_up] {
       if (press == SignStones::Press::Half) return GoOn();
       PlaySfx("aud_sign_done");
-      symbols_[static_cast<std::size_t>(symbol - 1)].Animate(
-          Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}},
-          story_.locks.Until([this, press] { SymbolDone(press); }));
-    }));
+      symbols_[static_cast<std::size_t>(symbol - 1)].Animate(Property::Alpha, light_up);
+      WaitForPieces(story_, light_time, [this, press] { SymbolDone(press); });
+    });
   }
 
   void SymbolDone(SignStones::Press press) {

@@ -19,6 +19,7 @@ const PlaceTable items =
         .closeups =
             {
                 {.name = "backpackplus",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = cloth,
                  .pickups = {{.event = "get_jack",
@@ -112,6 +113,7 @@ const PlaceTable items =
                 // Once open, the case fills the panel; what the search asks for stands over its lid.
                 {
                     .name = "briefcaseplus",
+                    .holds_things = true,
                     .size = panel_size,
                     .backdrop = desk,
                     .uses = {{.event = "use_briefcasebutton",

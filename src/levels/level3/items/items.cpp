@@ -38,6 +38,7 @@ const PlaceTable items =
                            .becomes = "pictures/things/burning_torch.svg"}}},
 
                 {.name = "chestplus",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = desk,
                  .pickups = {{.event = "get_hoisthandle", .after = {"win_chestplus"}, .at = {50, 0, 136}},
@@ -96,6 +97,7 @@ const PlaceTable items =
                             .becomes = "pictures/things/revolver_open.svg"}}},
 
                 {.name = "caseplus",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = desk,
                  .pickups = {{.event = "get_mirror", .after = {"use_casebutton"}, .at = {130, 0, 160}}},
@@ -105,6 +107,7 @@ const PlaceTable items =
                            .becomes = "pictures/things/leather_case_open.svg"}}},
 
                 {.name = "chainedboxplus",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = cloth,
                  .pickups =

@@ -117,13 +117,13 @@ const PlaceTable items =
                            .after = {"use_planks"},
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
-                           .remark = "bbt_ladder_ext_use_nails",
-                           .becomes = "pictures/things/wooden_ladder.svg"},
+                           .remark = "bbt_ladder_ext_use_nails"},
                           {.event = "use_hammer_ext",
                            .after = {"use_nails6"},
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
-                           .remark = "bbt_ladder_ext_use_hammer"}}},
+                           .remark = "bbt_ladder_ext_use_hammer",
+                           .becomes = "pictures/things/wooden_ladder.svg"}}},
 
                 {.name = "secretamulet",
                  .size = panel_size,
@@ -167,6 +167,7 @@ const PlaceTable items =
 
                 // The three signs go in in any order, on a closer view of the barrel. The last one opens it.
                 {.name = "cryptex",
+                 .holds_things = true,
                  .size = panel_size,
                  .backdrop = cloth,
                  .pickups =

@@ -18,16 +18,16 @@ const std::vector<KeyPath::Cell>& KeyPath::Solution() {
   return way;
 }
 
-bool KeyPath::CanStep(Cell to) const {
-  const bool is_on_board = to.row >= 1 && to.row <= size && to.column >= 1 && to.column <= size;
-  const bool is_next = std::abs(to.row - Key().row) + std::abs(to.column - Key().column) == 1;
-  return is_on_board && is_next && !IsStud(to) && to != slot && std::ranges::count(way_, to) == 0;
+bool KeyPath::IsFree(Cell cell) const {
+  const bool is_on_board = cell.row >= 1 && cell.row <= size && cell.column >= 1 && cell.column <= size;
+  return is_on_board && !IsStud(cell) && cell != slot && std::ranges::count(way_, cell) == 0;
 }
 
-bool KeyPath::Step(Cell to) {
-  if (!CanStep(to)) return false;
-  way_.push_back(to);
-  return true;
+void KeyPath::Step(Cell to) {
+  if (std::abs(to.row - Key().row) + std::abs(to.column - Key().column) != 1) return;
+  if (IsFree(to)) return way_.push_back(to);
+  if (way_.empty()) return;
+  if (to == (way_.size() == 1 ? slot : way_[way_.size() - 2])) way_.pop_back();
 }
 
 }  // namespace wendlecott

@@ -21,13 +21,14 @@ class KeyPath {
 
   const std::vector<Cell>& Way() const { return way_; }  // without the slot
   Cell Key() const { return way_.empty() ? slot : way_.back(); }
-  // To the next hole in a row or column; false, and nothing has changed, when the key can't go there.
-  bool CanStep(Cell to) const;
-  bool Step(Cell to);
+  // To the next hole in a row or column, or back to the last one, which frees the hole that it leaves.
+  void Step(Cell to);
   void Reset() { way_.clear(); }
   bool IsSolved() const { return way_.size() == Solution().size(); }
 
  private:
+  bool IsFree(Cell cell) const;
+
   std::vector<Cell> way_;
 };
 

@@ -77,7 +77,7 @@ void PathBoard::Load(const Value&) {
 
 void PathBoard::Reset() {
   path_.Reset();
-  run_ = 0;
+  run_.clear();
   is_running_ = false;
   traces_.DeleteChildren();
   key_.Stop(Property::Position).SetPosition(MiddleOf(KeyPath::slot));
@@ -99,7 +99,7 @@ void PathBoard::Follow() {
   const Vec from = std::exchange(hand_at_, board_.FromField(story_.platform.pointer.Place()));
   const Vec way = hand_at_ - from;
   const int looks = 1 + static_cast<int>(std::hypot(way.x, way.y) / reach);
-  for (int look = 1; look <= looks; ++look) {
+  for (int look = 1; look <= looks && !path_.IsSolved(); ++look) {
     const Vec at = from + way * (1.0 * look / looks);
     const KeyPath::Cell hole = HoleNear(at);
     const Vec off = at - MiddleOf(hole);
@@ -117,29 +117,41 @@ void PathBoard::Follow() {
 void PathBoard::LetGo() {
   hand_.Delete();
   story_.SetCursor(Cursor::Default);
-  Reset();
 }
 
-// To the next hole on the way, until there is none.
+// To the next hole on the way, until there is none. What the hand has undone meanwhile, the key undoes too.
 void PathBoard::Run() {
-  const std::size_t behind = path_.Way().size() - run_;
-  is_running_ = behind > 0;
-  if (is_running_) return Step(behind > 1 ? pace_ : step_time);
+  const std::vector<KeyPath::Cell>& way = path_.Way();
+  const auto same = std::ranges::mismatch(run_, way, {}, &Reached::hole).in1 - run_.begin();
+  const std::size_t back = run_.size() - same, on = way.size() - same;
+  is_running_ = back + on > 0;
+  const double seconds = back + on > 1 ? pace_ : step_time;
+  if (back > 0) return StepBack(seconds);
+  if (on > 0) return StepOn(seconds);
   if (path_.IsSolved()) Win();
 }
 
-void PathBoard::Step(double seconds) {
-  const Vec from = run_ == 0 ? MiddleOf(KeyPath::slot) : MiddleOf(path_.Way()[run_ - 1]);
-  const Vec to = MiddleOf(path_.Way()[run_]);
+void PathBoard::StepOn(double seconds) {
+  const KeyPath::Cell from = KeyAt(), to = path_.Way()[run_.size()];
+  const double angle = from.column == to.column ? std::numbers::pi / 2 : 0;
+  const Object line = AddPicture(traces_, "pictures/things/path_trace.svg",
+                                 (MiddleOf(from) + MiddleOf(to)) * 0.5, trace_size, 0);
+  line.SetAngle(angle).FadeTo(1, seconds);
+  run_.push_back({to, line});
+  MoveKey(from, to, seconds);
+}
+
+void PathBoard::StepBack(double seconds) {
+  const Reached left = run_.back();
+  run_.pop_back();
+  left.line.FadeTo(0, seconds, [line = left.line] { line.Delete(); });
+  MoveKey(left.hole, KeyAt(), seconds);
+}
+
+void PathBoard::MoveKey(KeyPath::Cell from, KeyPath::Cell to, double seconds) {
   Play(story_, "chip_replace");
-  const double angle = from.x == to.x ? std::numbers::pi / 2 : 0;
-  AddPicture(traces_, "pictures/things/path_trace.svg", (from + to) * 0.5, trace_size, 0)
-      .SetAngle(angle)
-      .FadeTo(1, seconds);
-  key_.Animate(Property::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}}, [this] {
-    ++run_;
-    Run();
-  });
+  const Vec begin = MiddleOf(from), end = MiddleOf(to);
+  key_.Animate(Property::Position, {{0, 0, begin.x, begin.y}, {seconds, 0, end.x, end.y}}, [this] { Run(); });
 }
 
 void PathBoard::Skip() {

@@ -1,7 +1,8 @@
-// The board on the chest's lid. The player drags the key from hole to hole; it goes back when he lets go.
+// The board on the chest's lid. The player drags the key from hole to hole; the way back undoes its line.
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "levels/common/puzzle.h"
 #include "levels/common/touch_drag.h"
@@ -16,7 +17,7 @@ class PathBoard : public Puzzle {
   void Build(Object parent) override;
   void Load(const Value& saved) override;
   void Open() override { touch_drag_off_.emplace(story_.platform.device); }
-  // A way that has been begun is never kept.
+  // Who leaves begins anew.
   Value Save() const override { return {}; }
   void Reset() override;
   void Skip() override;
@@ -26,8 +27,17 @@ class PathBoard : public Puzzle {
   void Follow();
   void LetGo();
   void Run();
-  void Step(double seconds);
+  void StepOn(double seconds);
+  void StepBack(double seconds);
+  void MoveKey(KeyPath::Cell from, KeyPath::Cell to, double seconds);
   void Win();
+
+  // A hole that the key has reached, and the line that led there.
+  struct Reached {
+    KeyPath::Cell hole;
+    Object line;
+  };
+  KeyPath::Cell KeyAt() const { return run_.empty() ? KeyPath::slot : run_.back().hole; }
 
   Story& story_;
   KeyPath path_;  // as far as the hand has come
@@ -38,8 +48,8 @@ class PathBoard : public Puzzle {
   Vec hand_at_;
   bool is_running_ = false;  // the key, after the hand
   double pace_ = 0;          // seconds for a hole while it is more than one behind
-  std::size_t run_ = 0;      // how many holes it has reached
-  InputLock lock_;           // from the last hole on
+  std::vector<Reached> run_;
+  InputLock lock_;  // from the last hole on
   std::optional<TouchDragOff> touch_drag_off_;
   Subscription closing_;
 };
