@@ -148,14 +148,9 @@ void Inventory::DefineItem(std::string_view item_name, std::string_view picture,
   sprite.On(Touch::Leave, [this, item] { Focus(item, false); });
   sprite.On(Touch::DragStart, [this, item] { PickUp(item); });
   sprite.On(Touch::Drop, [this, item] { Drop(item); });
-  sprite.On(Touch::Press, [this, item](const Object& object) {
-    pressed_ = item;
-    if (!object.Draggable() && on_open_item) on_open_item(item);
-  });
-  // A click takes it into the hand as well; the next one puts it down.
-  sprite.On(Touch::Release, [this, item](const Object& object) {
-    if (std::exchange(pressed_, {}) == item && object.Draggable())
-      chapter_.platform.pointer.StartDrag(object);
+  if (!is_complex) return;
+  sprite.On(Touch::Press, [this, item] {
+    if (on_open_item) on_open_item(item);
   });
 }
 
@@ -319,7 +314,6 @@ void Inventory::Focus(const std::string& item, bool on) const {
 
 void Inventory::PickUp(const std::string& item) {
   Focus(item, false);
-  pressed_.clear();
   dragged_ = item;
   PlaySfx("common/audio/aud_get");
   chapter_.SetCursorAlways(Cursor::Null);  // the item takes its place
@@ -332,12 +326,15 @@ void Inventory::PickUp(const std::string& item) {
 }
 
 void Inventory::Drop(const std::string& item) {
-  const Object sprite = chapter_.scene[item];
+  const Object sprite = chapter_.scene[item], carrier = shelves_.at(item).carrier;
+  const Vec place = chapter_.platform.pointer.Place();
+  // A quick hand is there before the item.
+  const Vec behind = carrier.Parent().FromField(place) - carrier.Parent().FromField(sprite.Place());
+  carrier.Stop(Property::Position).SetPosition(carrier.Position() + behind);
   const bool taken = on_use && on_use(item, sprite);
   if (dragged_ != item) return;  // it was used up
   LayBack();
   // Laid back into the bar it was not meant for anything.
-  const Vec place = chapter_.platform.pointer.Place();
   if (!taken && !Rect::Centred(back_size).Contains(back_.FromField(place)) && on_wrong_use) on_wrong_use();
 }
 

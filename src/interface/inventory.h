@@ -99,7 +99,6 @@ class Inventory : public Widget {
   Object moving_;
 
   std::string dragged_;
-  std::string pressed_;
   int flying_ = 0;  // into the bar, or back
   Subscription loaded_;
   Subscription wheel_;

@@ -32,6 +32,10 @@ void TaskMiniPanel::SetPlace(std::optional<Vec> at, Vec least_size) {
   if (at) Panel().SetPosition(middle + *at);
 }
 
+bool TaskMiniPanel::StandsAt(int edge) const {
+  return IsShown() && (Panel().Position().x - middle.x) * edge > 0;
+}
+
 Vec TaskMiniPanel::SizeAround(Vec texts) const {
   FrameSize around = frame;
   around.least = {std::max(frame.least.x, least_size_.x), std::max(frame.least.y, least_size_.y)};

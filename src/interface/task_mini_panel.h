@@ -14,6 +14,8 @@ class TaskMiniPanel : public TaskList {
   // Where the next list stands, from the middle of the field, and how large it is at least. Without a place
   // it stays where the last one was.
   void SetPlace(std::optional<Vec> at, Vec least_size = {});
+  // Whether it stands at the left (-1) or the right edge (1).
+  bool StandsAt(int edge) const;
 
  private:
   void Build() override;

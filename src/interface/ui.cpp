@@ -63,8 +63,8 @@ Ui::Ui(Chapter& its_chapter)
   chapter.platform.flights.SetCarrier(top);
   window.on_open = [this] {
     hud.inventory.LayBack();
+    chapter.platform.pointer.Drop();
     blackbartext.BBTHide();  // no press took it away when a key opened the window
-    if (chapter.platform.pointer.Dragged()) chapter.platform.pointer.Release();
   };
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ =

@@ -50,7 +50,7 @@ void WindowStack::Hide(Object window) {
   if (!window || window != Top()) return;
   // A slider that is still held stays where it is.
   Pointer& pointer = chapter_.platform.pointer;
-  if (pointer.Dragged().IsWithin(window)) pointer.Release();
+  if (pointer.Dragged().IsWithin(window)) pointer.Drop();
   const Vec from = open_.back().from;
   open_.pop_back();
   if (const Object below = Top()) {

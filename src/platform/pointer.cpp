@@ -1,8 +1,15 @@
 #include "platform/pointer.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace wendlecott {
+
+namespace {
+
+constexpr double click_reach = 5;  // a hand is never quite still
+
+}  // namespace
 
 Pointer::Pointer(Scene& scene) : scene_(scene) {
   scene_.on_change = [this] { Refresh(); };
@@ -15,10 +22,10 @@ void Pointer::Call(Object object, Touch touch) {
 void Pointer::MoveTo(Vec place) {
   const bool moved = !on_field_ || !(place == place_);
   if (moved && pending_) {
-    const Object object = pending_;
-    pending_ = {};
-    if (object.Draggable() && !Dragged()) StartDrag(object);  // from where it was pressed
+    const Object object = std::exchange(pending_, {});
+    if (object.Draggable() && !Dragged()) Carry(object);  // from where it was pressed
   }
+  if (Distance(place, pressed_at_) > click_reach) lifted_ = false;
   place_ = place;
   on_field_ = true;
   if (const Object dragged = Dragged()) {
@@ -32,24 +39,27 @@ void Pointer::MoveTo(Vec place) {
 void Pointer::Press() {
   if (pressed_) return;
   pressed_ = true;
+  pressed_at_ = place_;
   scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();
   if (Dragged()) return;
   const Object taker = scene_.TakerAt(place_);
   pending_ = taker;
   Call(taker, Touch::Press);
+  if (!(scene_.TakerAt(place_) == taker)) pending_ = {};  // the press has done something else with it
   Refresh();
 }
 
 void Pointer::Release() {
   pressed_ = false;
-  pending_ = {};
-  if (const Object dragged = Dragged()) {
-    const int drag = drag_;
-    Call(dragged, Touch::Drop);
-    if (drag == drag_) scene_.SetDrag({}, {});
+  const Object clicked = std::exchange(pending_, {});
+  const bool stays_in_hand = std::exchange(lifted_, false);
+  if (Dragged()) {
+    if (!stays_in_hand) Drop();
   } else {
-    Call(scene_.TakerAt(place_), Touch::Release);
+    const Object under = scene_.TakerAt(place_);
+    const bool lifts = clicked.Draggable() && clicked == under;
+    lifts ? StartDrag(under) : Call(under, Touch::Release);
   }
   Refresh();
 }
@@ -69,10 +79,24 @@ void Pointer::StartDrag(Object object) {
   if (!object || Dragged() == object) return;
   ++drag_;
   pending_ = {};
+  lifted_ = false;
   dragged_over_ = {};
   grabbed_at_ = place_;
   scene_.SetDrag(object, {});
   Call(object, Touch::DragStart);
+}
+
+void Pointer::Carry(Object object) {
+  StartDrag(object);
+  lifted_ = pressed_;
+}
+
+void Pointer::Drop() {
+  const Object dragged = Dragged();
+  if (!dragged) return;
+  const int drag = drag_;
+  Call(dragged, Touch::Drop);
+  if (drag == drag_) scene_.SetDrag({}, {});
 }
 
 void Pointer::StopDrag() {

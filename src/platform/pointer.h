@@ -37,6 +37,11 @@ class Pointer {
   // A drag that the game starts lasts until the next release, also with no button held. The object follows
   // the pointer by an offset: its position stays what it was, and Drop is called with the offset still on.
   void StartDrag(Object object);
+  // The same for what is carried: a mere click lifts it, and the next one puts it down. What is draggable is
+  // carried like that, and needs no call.
+  void Carry(Object object);
+  // Puts down what is in the hand, where it is.
+  void Drop();
   // Ends a drag without a drop.
   void StopDrag();
   Object Dragged() const { return scene_.Dragged(); }
@@ -66,12 +71,14 @@ class Pointer {
   Scene& scene_;
   std::vector<Object> text_fields_;
   Vec place_;
+  Vec pressed_at_;
   Vec grabbed_at_;
   Object under_;         // had Enter, and no Leave yet
   Object dragged_over_;  // had DragEnter
   Object pending_;       // pressed, not moved yet
   bool on_field_ = false;
   bool pressed_ = false;
+  bool lifted_ = false;  // by this press, and so far it is only a click
   bool refreshing_ = false;
   int drag_ = 0;  // counts the drags, to tell a new one from the one that ends
 };

@@ -1,5 +1,7 @@
 #include "services/back_key.h"
 
+#include "core/names.h"
+
 namespace wendlecott {
 
 BackKey::BackKey(Chapter& chapter, Ui& ui, const Notes& notes, const Turn& turn)
@@ -21,6 +23,12 @@ void BackKey::Press() {
   // What the chapter has open waits for the guest's return.
   if (chapter_.rooms.IsGuest()) return StepBack(room);
   if (!turn_.IsPlayers()) return ShowOptions();
+  // What doesn't come from the bar stays in its place.
+  const Object held = chapter_.platform.pointer.Dragged();
+  if (held && GetObjectPrefix(held.Name()) != "inv") {
+    chapter_.platform.pointer.Drop();
+    return ui_.blackbartext.BBTHide();
+  }
   if (const Callback close = ui_.CloserOfTop(notes_.Closer())) return close();
   if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
   StepBack(room);

@@ -148,6 +148,18 @@ TEST(Inventory, WhatIsTakenFliesIntoTheBarWhichOpensForItAndClosesAgain) {
   EXPECT_TRUE(test.IsClosed());
 }
 
+TEST(Inventory, AQuickHandUsesAnItemWhereItIsItself) {
+  Bar test(false);
+  test.platform.pointer.Click({300, 200});
+  test.platform.Advance(2);
+  Pointer& pointer = test.platform.pointer;
+  pointer.MoveTo(test.Get("inv_key").Place() + Vec{0, 50});  // by its name, far below the item
+  pointer.Press();
+  pointer.MoveTo(test.Get("obj_lock").Place() - Vec{0, 25});
+  pointer.Release();
+  EXPECT_FALSE(test.bar().Has("inv_key"));
+}
+
 TEST(Inventory, CopiesLieOnOnePile) {
   Bar test(false);
   test.platform.pointer.Click({300, 200});

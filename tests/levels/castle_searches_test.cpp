@@ -1,4 +1,4 @@
-// The small searches of the castle.
+// The small searches, above all those of the castle.
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -27,6 +27,28 @@ TEST(CastleSearchesTest, TheGlassCaseIsLeftWithTheEye) {
   EXPECT_TRUE(visit.Bar().Has("inv_redeye"));
   EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
   EXPECT_TRUE(visit.Get("gzz_gloomyhall_figurine").Input());  // the missing tile is still to do
+}
+
+TEST(CastleSearchesTest, ANewAchievementCoversNeitherTheListNorTheWayBack) {
+  const struct {
+    const char* chapter;
+    const char* room;
+    const char* closeup;
+  } cases[] = {{"level3", "rm_lab", "medicallocker"},  // its list stands on the right
+               {"level3", "rm_gloomyhall", "figurine"},
+               {"level2", "rm_backyard", "gazebo"}};
+  for (const auto& [chapter, room, closeup] : cases) {
+    SCOPED_TRACE(closeup);
+    Visit visit(chapter, room, Join("win_", closeup));
+    visit.OpenCloseUp(Join("zz_", closeup));
+    ASSERT_TRUE(visit.GetStory().ui.hud.task_mini_panel.IsShown());
+    visit.GetStory().ui.hud.achievement_popup.ShowAchievements("ho_one_min");
+    visit.Wait(1);
+    const Object popup = visit.Get("spr_int_achievements_back");
+    EXPECT_TRUE(visit.GetStory().ui.hud.achievement_popup.IsShown());
+    EXPECT_FALSE(popup.Hits(visit.Get("spr_int_taskminipanel")));
+    EXPECT_FALSE(popup.Hits(visit.Get(Join("obj_int_frame_subroom_button_zz_", closeup))));
+  }
 }
 
 }  // namespace

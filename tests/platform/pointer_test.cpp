@@ -156,11 +156,51 @@ TEST_F(PointerTest, ADragIsAnOffsetThatIsGoneAfterTheDrop) {
   ExpectNear(key.Place(), home);
   EXPECT_FALSE(pointer.Dragged());
   EXPECT_EQ(std::count(trace.begin(), trace.end(), "drop"), 1);
+}
 
-  trace.clear();
-  pointer.Click(home);
-  EXPECT_EQ(std::count(trace.begin(), trace.end(), "start key"), 0) << "a click without a move is no drag";
-  EXPECT_EQ(std::count(trace.begin(), trace.end(), "drop"), 0);
+TEST_F(PointerTest, AClickLiftsWhatIsCarriedAndTheNextOnePutsItDown) {
+  const struct {
+    const char* what;
+    std::function<void(Object key)> prepare;
+    bool is_carried;
+  } cases[] = {
+      {"draggable", [](Object key) { key.SetDraggable(true); }, true},
+      {"carried by the game",
+       [this](Object key) { key.On(Touch::Press, [this](Object self) { pointer.Carry(self); }); }, true},
+      {"only pulled",
+       [this](Object key) { key.On(Touch::Press, [this](Object self) { pointer.StartDrag(self); }); }, false},
+      {"taken by the press",
+       [](Object key) { key.SetDraggable(true).On(Touch::Press, [](Object self) { self.SetInput(false); }); },
+       false},
+  };
+  const Vec home = {100, 100}, away = {300, 100};
+  for (const auto& [what, prepare, is_carried] : cases) {
+    for (const double shake : {0., 3.}) {  // of the hand that clicks
+      SCOPED_TRACE(std::string(what) + ", shaken by " + std::to_string(shake));
+      Restart();
+      const Object key = Box("key", home).On(Touch::Drop, Note("drop"));
+      prepare(key);
+      pointer.MoveTo(home);
+      pointer.Press();
+      pointer.MoveTo(home + Vec{shake, 0});
+      pointer.Release();
+      ASSERT_EQ(pointer.Dragged() == key, is_carried);
+      if (!is_carried) continue;
+      pointer.MoveTo(away);
+      ExpectNear(key.Place(), away);
+      pointer.Press();
+      EXPECT_EQ(trace, Trace{});
+      pointer.Release();
+      EXPECT_EQ(trace, Trace{"0 drop"});
+      // With the button held it is a drag, also back to where it began.
+      pointer.MoveTo(home);
+      pointer.Press();
+      for (const Vec place : {away, home}) pointer.MoveTo(place);
+      pointer.Release();
+      EXPECT_FALSE(pointer.Dragged());
+      EXPECT_EQ(trace.size(), 2u);
+    }
+  }
 }
 
 TEST_F(PointerTest, WhatTheDropHandlerDoesToTheObjectHolds) {

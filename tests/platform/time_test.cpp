@@ -274,7 +274,8 @@ TEST_F(TimeTest, EveryCallbackMayRemoveItsOwnObject) {
       Restart();
       const Object room = field.Add({.name = "room"});
       const Object box = Box(room, "box", {100, 100});
-      box.SetDraggable(true).AddClip({.name = "clip"});
+      // What is draggable is lifted by a release.
+      box.SetDraggable(static_cast<Touch>(way) != Touch::Release).AddClip({.name = "clip"});
       const Callback call = [this, text, remove, box] {
         remove(box);
         Write(text);

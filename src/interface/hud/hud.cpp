@@ -23,6 +23,11 @@ Hud::Hud(Chapter& chapter)
       achievement_popup(chapter),
       collectible_popup(chapter),
       coin_popup(chapter),
-      morph_popup(chapter) {}
+      morph_popup(chapter) {
+  for (SlidePopup* popup : std::initializer_list<SlidePopup*>{&achievement_popup, &collectible_popup,
+                                                              &coin_popup, &morph_popup}) {
+    popup->is_taken = [this](int edge) { return task_mini_panel.StandsAt(edge); };
+  }
+}
 
 }  // namespace wendlecott

@@ -36,7 +36,7 @@ void SlidePopup::Build() {
       looks_.opens_room
           ? AddButton(chapter_, reach_, {.name = back, .size = size, .on_press = [this] { Click(); }})
           : reach_.Add({.name = back, .kind = Kind::Picture, .size = size, .picture = "frame:plate"});
-  popup_ = Transition(popup.SetX(looks_.edge * way));
+  popup_ = Transition(popup.SetX(edge_ * way));
 
   stay_ = root_.Add({.input = false});
   if (looks_.opens_room) {
@@ -72,16 +72,23 @@ void SlidePopup::Build() {
 }
 
 void SlidePopup::PlaceForWidth() {
-  root_.SetPosition({BesideEdge(looks_.edge, middle + looks_.edge * from_middle), looks_.y});
+  root_.SetPosition({BesideEdge(edge_, middle + edge_ * from_middle), looks_.y});
+}
+
+void SlidePopup::ChooseEdge() {
+  edge_ = is_taken && is_taken(looks_.edge) ? -looks_.edge : looks_.edge;
+  PlaceForWidth();
+  popup_.GetObject().SetX(edge_ * way);
 }
 
 void SlidePopup::SlideIn(Callback arrived) {
+  if (popup_.IsClosed()) ChooseEdge();
   stay_.StopCountdown().SetActive(true);
   light_.SetVisible(false);
   reach_.SetInput(false).Countdown(untouched_time, [this] { reach_.SetInput(looks_.opens_room); });
   PlaySfx("common/audio/aud_achievement_show");
   // One that is there already leaves first, as fast as it comes.
-  const double start = looks_.edge * way, x = popup_.GetObject().Position().x;
+  const double start = edge_ * way, x = popup_.GetObject().Position().x;
   const double out_time = slide_time * std::abs(start - x) / way;
   popup_.Open({{Property::X, {{0, 2, x}, {out_time, 2, start}, {out_time + slide_time, 2, 0}}}}, true,
               [this, arrived = std::move(arrived)] {
@@ -101,8 +108,7 @@ void SlidePopup::Hide() {
   stay_.StopCountdown();
   if (on_leaving) on_leaving();
   PlaySfx("common/audio/aud_achievement_hide");
-  popup_.Close(
-      {{Property::X, {{0, 1, popup_.GetObject().Position().x}, {slide_time, 1, looks_.edge * way}}}});
+  popup_.Close({{Property::X, {{0, 1, popup_.GetObject().Position().x}, {slide_time, 1, edge_ * way}}}});
 }
 
 void SlidePopup::Click() {

@@ -20,7 +20,7 @@ class SlidePopup : public Widget {
     bool leaves_closeups = false;  // they wait until the player is back
   };
   SlidePopup(Chapter& chapter, std::string name, Looks looks)
-      : Widget(chapter, std::move(name)), looks_(std::move(looks)) {}
+      : Widget(chapter, std::move(name)), looks_(std::move(looks)), edge_(looks_.edge) {}
 
   void Hide();
   bool IsShown() const { return !popup_.IsClosed(); }
@@ -30,6 +30,8 @@ class SlidePopup : public Widget {
   // It has come in: is there a page of the tutorial to go with it? With one it stays until it is hidden.
   std::function<bool()> explain;
   Callback on_leaving;
+  // Whether something stands at this edge. The popup comes from the other one then.
+  std::function<bool(int edge)> is_taken;
 
  protected:
   void Build() override;
@@ -41,10 +43,12 @@ class SlidePopup : public Widget {
   Object text_;
 
  private:
+  void ChooseEdge();
   void Stay();
   void Click();
 
   Looks looks_;
+  int edge_;
   Object reach_;  // what can be touched of it
   Transition popup_;
   Object stay_;  // the time that it stays; a pointer that rests on the popup stops it

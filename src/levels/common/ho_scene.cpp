@@ -87,9 +87,7 @@ void HoScene::SetAsDrawn(HoProp& prop) const {
 void HoScene::AddTool(const HoTool& tool) {
   Get(tool.task).Switch(false);
   const Object object = Get(tool.name), place = Get(Join("use_", tool.name));
-  story_.ShowCursorOver(place, Cursor::Use);
-  place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
-  MakeTool(object, Cursor::Get, [this, object, place, &tool] {
+  const auto use = [this, object, place, &tool] {
     if (!object.Hits(place)) return false;
     PlaySfx(tool.sound);
     object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + nearer / 2);
@@ -104,11 +102,17 @@ void HoScene::AddTool(const HoTool& tool) {
       Arrange();
     });
     return true;
-  });
+  };
+  MakeTool(object, Cursor::Get, use);
+  if (tool.is_half) {
+    return MakeTool(place, Cursor::Use, use, [this, &tool] { story_.rules.captions.ShowBbt(tool.remark); });
+  }
+  story_.ShowCursorOver(place, Cursor::Use);
+  place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
 }
 
-void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const {
-  MakeDraggable(story_, tool, cursor, std::move(use));
+void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted) const {
+  MakeDraggable(story_, tool, cursor, std::move(use), std::move(lifted));
 }
 
 void HoScene::Reveal(const HoTool& tool) const {

@@ -36,6 +36,7 @@ struct HoTool {
   std::string sound;              // below "common/audio/"
   std::string remark = {};        // to a click on the thing without the tool
   std::string remark_sound = {};  // below "common/audio/"
+  bool is_half = false;           // of the thing: either part can be carried to the other
 };
 
 struct HoSceneTable {
@@ -94,8 +95,8 @@ class HoScene : public Room {
   void PlaySfx(std::string_view sound) const { story_.PlaySfx(sound); }
   // A click that changes nothing: a sound, a remark, and the thing shakes.
   void Tap(Object object, std::string_view remark, std::string_view sound) const;
-  // Something that the player drags from its place. A drop that `use` refuses is a wrong one.
-  void MakeTool(Object tool, Cursor cursor, std::function<bool()> use) const;
+  // Something that the player carries from its place. Where `use` refuses it, it was wrong.
+  void MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted = {}) const;
   // Shows a group of the scene's own in the list, in place of the texts.
   void ShowInList(std::string_view group) const { story_.ui.hud.task_panel.ShowPictures(group); }
   // The same with a line of text, for what comes after the search itself.

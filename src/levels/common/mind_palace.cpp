@@ -194,7 +194,7 @@ class MindPalace : public Puzzle {
     drag_.SetPosition(pointer.Place());
     DrawLine(held_, pointer.Place(), chain_.current);
     lines_[At(chain_.current - 1)].FadeTo(1, fade_time);
-    pointer.StartDrag(drag_);
+    pointer.Carry(drag_);
   }
 
   void Drop() {

@@ -91,22 +91,24 @@ void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_
   Shake(story, thing);
 }
 
-void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use) {
+void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use, Callback lifted) {
   const Object home = thing.Parent();
   const double depth = thing.Depth();
   thing.SetDraggable(true);
   story.ShowCursorOver(thing, cursor);
   // It is held over the widgets too.
-  thing.On(Touch::DragStart, [&story](const Object& object) {
+  thing.On(Touch::DragStart, [&story, lifted = std::move(lifted)](const Object& object) {
     object.AttachTo(story.interface_hub, true).SetDepth(held_depth);
     story.PlaySfx("aud_get");
+    if (lifted) lifted();
   });
-  thing.On(Touch::Drop,
-           [&story, home, depth, at = thing.Position(), use = std::move(use)](const Object& object) {
-             object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
-             if (!use()) return story.rules.captions.WrongApply();
-             story.SetCursor(Cursor::Default);  // what is gone by now is never left
-           });
+  thing.On(Touch::Drop, [&story, home, depth, at = thing.Position(), reach = thing.Area(),
+                         use = std::move(use)](const Object& object) {
+    object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
+    const bool is_laid_back = reach.Contains(object.PlaceIn(home) - at);
+    if (use()) return story.SetCursor(Cursor::Default);  // what is gone by now is never left
+    if (!is_laid_back) story.rules.captions.WrongApply();
+  });
 }
 
 void Shake(Story& story, Object thing, Callback end) {

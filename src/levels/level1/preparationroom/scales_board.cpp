@@ -192,7 +192,7 @@ void ScalesBoard::Lift(int number) {
   story_.SetCursor(Cursor::Get);
   story_.PlaySfx("level1/aud_get_met");
   weight.AttachTo(root_, true).SetDepth(10).SetArea(hand_area);
-  story_.platform.pointer.StartDrag(weight);
+  story_.platform.pointer.Carry(weight);
   scales_.Lift(number);  // the pans rest until it is put down, so that the hand finds its place
 }
 

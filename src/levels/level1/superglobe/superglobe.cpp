@@ -243,7 +243,7 @@ class SuperGlobe : public Puzzle {
     DotOf(route_.Town()).glow.Stop(Property::Scale).SetScale(1);
     Pointer& pointer = story_.platform.pointer;
     handle_.SetPosition(map_.FromField(pointer.Place()));
-    pointer.StartDrag(handle_);
+    pointer.Carry(handle_);
   }
 
   void Drop() {

@@ -203,10 +203,12 @@ class Backyard : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
-    // Who only clicks the key hears where it belongs.
     const Object key = story_.scene["spr_housedoor_key"];
-    MakeDraggable(story_, key, Cursor::Get, [this, key] { return UseItem(key.Name(), key); });
-    key.On(Touch::Release, [this] { story_.rules.captions.ShowBbt("bbt_housedoor_use_key"); });
+    MakeDraggable(story_, key, Cursor::Get, [this, key] {
+      const bool fits = UseItem(key.Name(), key);
+      key.SetVisible(!fits);  // it is seen in the lock
+      return fits;
+    });
     // The two lamps of the gazebo flicker, each at its own pace.
     Random& random = story_.platform.random;
     for (const char* lamp : {"spr_gazebo_lights_1", "spr_gazebo_lights_2"}) {

@@ -27,7 +27,7 @@ const HoSceneTable dining_room = {
                .name = "nut",
                .sound = "level2/aud_use_screw",
                .remark = "bbt_diningroom_use_nut",
-               .remark_sound = "level2/aud_xx_metal"}},
+               .is_half = true}},
     .backdrop = "pictures/places/level2/diningroom.svg",
     .props = {"hourglass",  "canned_food", "use_can_opener", "morph1", "morph4",
               "keys",       "candlestick", "pincenez",       "fan",    "star_life",

@@ -97,7 +97,7 @@ void SlidingBlocks::Take(int block) {
   grip_ = group_.FromField(story_.platform.pointer.Place()) - object.Position();
   handle_ = group_.Add({.name = "obj_stash_mmg_drag", .input = false});
   handle_.On(Touch::Drop, [this] { LetGo(); });
-  story_.platform.pointer.StartDrag(handle_);
+  story_.platform.pointer.Carry(handle_);
   story_.scene[Join(object.Name(), "_add")].SetAlpha(1);
   story_.SetCursor(Cursor::Get);
   story_.PlaySfx("level3/aud_get_stone");

@@ -129,7 +129,7 @@ class Repairs : public Puzzle {
     story_.PlaySfx("level3/aud_get_met_chip");
     wheel.SetDepth(held_depth);
     Move(number, wheel.Position(), board_.FromField(pointer.Place()), 0, grab_time);
-    pointer.StartDrag(wheel);
+    pointer.Carry(wheel);
   }
 
   void Drop() {

@@ -91,7 +91,7 @@ void PathBoard::Take() {
   hand_ = board_.Add({.name = "obj_wheelbarrow_drag", .at = hand_at_, .input = false});
   hand_.On(Touch::Drag, [this] { Follow(); });
   hand_.On(Touch::Drop, [this] { LetGo(); });
-  pointer.StartDrag(hand_);
+  pointer.Carry(hand_);
 }
 
 // A quick hand leaves no hole out, and the key runs after it.
