@@ -47,13 +47,10 @@ Searches::Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& ach
     search->list.on_hint = [this](const std::vector<std::string>& objects) {
       ui_.effects.ShowHoHint(objects);
     };
-    search->list.on_complete = [this, search] { DialogHo_Show(*search); };
+    search->list.on_complete = [this, search] {
+      chapter_.timers.DelayFunc(Seen().CountdownLeft(), [this, search] { End(*search); });
+    };
   }
-  clues_.list.on_complete = [this] {
-    completing_.reset();
-    CluesearchmodeHide();
-    if (Room* room = chapter_.rooms.Current()) room->ClueSearchModeComplete();
-  };
   leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
     TaskPanelHide();
     CluesearchmodeHide();
@@ -154,10 +151,24 @@ void Searches::Complete(const Search& search) {
   chapter_.progress.SetEventDone(search.win);
   if (const std::string* exit = ExitOf(search.place)) chapter_.progress.Table().currentroom = *exit;
   completing_ = chapter_.locks.Lock();
+  Seen().Countdown(win_seen_for, {});
   if (Room* room = chapter_.rooms.Find(search.place)) {
     chapter_.scene.Guard([room] { room->HoComplete(); });
   } else if (const CloseUpHooks* hooks = HooksOf(search.place); hooks && hooks->MiniHoComplete) {
     chapter_.scene.Guard(hooks->MiniHoComplete);
+  }
+}
+
+// The last find was seen to go.
+void Searches::End(const Search& search) {
+  if (&search == &clues_) {
+    completing_.reset();
+    CluesearchmodeHide();
+    if (Room* room = chapter_.rooms.Current()) room->ClueSearchModeComplete();
+  } else if (Room* room = chapter_.rooms.Find(search.place)) {
+    room->HoOpen([this, &search] { DialogHo_Show(search); });
+  } else {
+    DialogHo_Show(search);
   }
 }
 

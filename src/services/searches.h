@@ -19,10 +19,10 @@ namespace wendlecott {
 std::vector<HoTask> StillToFind(std::vector<HoTask> tasks, const Value& record);
 
 // The last find marks "win_<search>" done and tells the owner: Room::HoComplete, or MiniHoComplete of the
-// close-up or item. When it has faded, the room may play a video of its own (PlayHoVideo); otherwise the
-// reward "spr_<search>_win" is shown. Once the player has taken it, the event is fired in the place of the
-// search, MiniHoClosed is called, and the player goes to the exit room if there is one. A game that was
-// stopped in between only replays the event.
+// close-up or item. It is seen to go, and so is what it opens. Then the room may play a video of its own
+// (PlayHoVideo); otherwise the reward "spr_<search>_win" is shown. Once the player has taken it, the event is
+// fired in the place of the search, MiniHoClosed is called, and the player goes to the exit room if there is
+// one. A game that was stopped in between only replays the event.
 class Searches {
  public:
   Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& achievements);
@@ -83,9 +83,12 @@ class Searches {
   void Find(Search& search, std::string_view win, std::string_view object, std::string_view task,
             bool no_animation);
   void Complete(const Search& search);
+  void End(const Search& search);
   void DialogHo_Show(const Search& search);
   void DialogHo_Hide(const Search& search);
 
+  // Counts from the last find on.
+  Object Seen() const { return chapter_.timers.Named("search_is_seen"); }
   CloseUpHooks* HooksOf(std::string_view place) const;
   const std::string* ExitOf(std::string_view place) const;
 

@@ -102,7 +102,7 @@ TEST(CastleBoards, NoWheelTurnsBetweenTheSkipAndTheWin) {
   visit.Click("gzz_gloomyhall_studydoor");
   visit.GetStory().rooms.Current()->Skip("win_studydoor");
   const Object strip = visit.Get("spr_studydoor_mmg_number_1");
-  for (int i = 0; i < 30; ++i) visit.Click("obj_studydoor_mmg_number_1", 0.05);
+  for (int i = 0; i < 60; ++i) visit.Click("obj_studydoor_mmg_number_1", 0.05);
   EXPECT_TRUE(visit.GetStory().Done("win_studydoor"));
   EXPECT_EQ(strip.Position().y, 191);  // the third sign
 }

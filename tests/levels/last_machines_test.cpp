@@ -78,6 +78,20 @@ TEST(ExitTest, IsSkippedStageByStage) {
   EXPECT_TRUE(visit.GetStory().Done("win_exit"));
 }
 
+TEST(ExitTest, AReplayEndsWhenItsDoorHasBeenHeard) {
+  Visit visit("level3", "mg_exit", "win_exit");
+  visit.GetStory().profile().Of(ProgressType::Scr).currentroom = "mg_exit_scr";
+  visit.GetStory().game.LevelSwitch("levelscr");
+  visit.Wait(2);
+  for (int stage = 1; stage <= DrumLock::stages; ++stage) {
+    visit.GetStory().rooms.Current()->Skip("win_exit_scr");
+    visit.Wait(5.5);  // the works have run for 3.5 s, and the door has creaked for one
+  }
+  EXPECT_EQ(visit.GetStory().name, "levelscr");
+  visit.Wait(1.5);
+  EXPECT_EQ(visit.GetStory().name, "menu");
+}
+
 TEST(ExitTest, IsLeftUnsolvedWithMusicOfDanger) {
   Visit visit("level3", "mg_exit", "win_exit");
   visit.Click("grm_exit_basement");
@@ -131,7 +145,7 @@ class SwitchOffTest : public testing::Test {
       visit_.Click(Join("obj_switchoff_button_", button), 0.6);
       if (++presses == 9) visit_.Reload();
     }
-    visit_.Wait(2);
+    visit_.Wait(0.5 + win_seen_for);
   }
   bool IsFilm() { return visit_.GetStory().ui.dialog_video.GetDialogVideoActive(); }
   bool IsWon() { return visit_.GetStory().Done("win_switchoff"); }
@@ -144,7 +158,8 @@ TEST_F(SwitchOffTest, LeadsThroughTheLastFilmToTheCreditsAndTheMenu) {
   Solve();
   EXPECT_TRUE(IsFilm());
   EXPECT_FALSE(IsWon());
-  visit_.Reload();  // the film is there again
+  visit_.Reload();  // the solved panel and the film are there again
+  visit_.Wait(0.5 + win_seen_for);
   EXPECT_TRUE(IsFilm());
   EXPECT_FALSE(IsWon());
   SkipFilm();
@@ -159,7 +174,7 @@ TEST_F(SwitchOffTest, LeadsThroughTheLastFilmToTheCreditsAndTheMenu) {
 // As it is for those whose edition doesn't remember the end.
 TEST_F(SwitchOffTest, TellsTheEndAgainWhenTheStoryGoesOn) {
   visit_.GetStory().rooms.Current()->Skip("win_switchoff");
-  visit_.Wait(3);
+  visit_.Wait(1.5 + win_seen_for);
   SkipFilm();
   ASSERT_TRUE(IsWon());
   visit_.Reload();

@@ -219,6 +219,8 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
   play.ClickOn("spr_attic_apple", 0.8);
   EXPECT_EQ(play.Told(), (Trace{"complete, locked"}));
   EXPECT_FALSE(play.GetChapter().ui.dialog_ho.IsShown());
+  play.platform.Advance(win_seen_for - 0.9);  // what was found last is seen to go
+  EXPECT_FALSE(play.GetChapter().ui.dialog_ho.IsShown());
   play.platform.Advance(1);
   EXPECT_TRUE(play.GetChapter().ui.dialog_ho.IsShown());
   EXPECT_FALSE(play.GetChapter().locks.IsLocked());
@@ -270,7 +272,7 @@ TEST(Searches, AReplayLeadsBackToTheMysteryRoom) {
   Visit play({}, "levelscr");
   play.GoTo("ho_attic_scr");
   EXPECT_EQ(play.LineOf("int_taskpanel", 1), "tsk_attic_cup");
-  for (const char* thing : {"cup", "coin1", "coin2", "apple"}) play.ClickOn(Join("spr_attic_", thing), 1.5);
+  for (const char* thing : {"cup", "coin1", "coin2", "apple"}) play.ClickOn(Join("spr_attic_", thing));
   EXPECT_EQ(play.Told(), (Trace{"hall", "complete, locked", "menu mysteryroom"}));
 }
 
@@ -354,7 +356,7 @@ TEST(Searches, CluesLightUpAndTheRoomGoesOn) {
   searches.CluesearchmodeFind("spr_hall_pen", "pen", "win_clues");
   searches.CluesearchmodeFind("spr_hall_stamp", "stamp", "win_clues");
   EXPECT_TRUE(play.GetChapter().locks.IsLocked());
-  play.platform.Advance(0.31);
+  play.platform.Advance(win_seen_for + 0.01);
   EXPECT_EQ(play.Told(), (Trace{"all clues"}));
   EXPECT_EQ(play.platform.scene["spr_hall_pen_light"].Alpha(), 1);
   EXPECT_FALSE(play.platform.scene["spr_hall_pen"] || play.GetChapter().locks.IsLocked());

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "levels/common/motions.h"
-#include "levels/common/puzzle.h"
 
 namespace wendlecott {
 
@@ -53,9 +52,8 @@ void ChangePlace(Object piece, Vec to, double begin) {
 }
 
 void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end) {
-  const double gone = board_seen_for + seconds;
-  board.Animate(Property::Scale, {{0, 0, 1, 1}, {board_seen_for, 0, 1, 1}, {gone, 3, 0, 0}});
-  HoldPlayer(story, gone, [&story, sound = std::string(sound), end = std::move(end)]() mutable {
+  board.Animate(Property::Scale, {{0, 0, 1, 1}, {seconds, 3, 0, 0}});
+  HoldPlayer(story, seconds, [&story, sound = std::string(sound), end = std::move(end)]() mutable {
     story.audio.PlayAudio(AudioChannel::Sfx, sound);
     HoldPlayer(story, opening_time, std::move(end));
   });

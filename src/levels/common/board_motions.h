@@ -17,7 +17,7 @@ constexpr double change_time = 1.4;
 constexpr double second_begins = 0.3;
 void ChangePlace(Object piece, Vec to, double begin = 0);
 
-// The board is solved: it is seen for a while, then it goes, and what it has kept shut is heard to open.
+// The solved board goes, and what it has kept shut is heard to open.
 void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end);
 
 }  // namespace wendlecott

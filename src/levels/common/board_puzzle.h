@@ -28,15 +28,13 @@ class BoardPuzzle : public Puzzle {
 
   // Puts everything at its place at once.
   virtual void Draw() = 0;
-  // Ends with solved(). The solved board is kept only if moved() is called before.
-  virtual void ShowWin() = 0;
 
   // The board has changed, and the player sees it happen for so long.
   void EndMove(double seconds) {
     if (board_.IsSolved()) {
       return HoldPlayer(story_, seconds, [this] {
         Draw();
-        ShowWin();
+        solved();
       });
     }
     WaitForPieces(story_, seconds, [this] {

@@ -6,7 +6,6 @@
 #include "core/names.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 
 namespace wendlecott {
 
@@ -102,6 +101,12 @@ class MindPalace : public Puzzle {
   }
 
   void Skip() override { Win(); }
+
+  void GiveWay(Callback end) override {
+    OfferToGoOn(true);
+    Float();
+    end();
+  }
 
  private:
   static std::size_t At(int i) { return static_cast<std::size_t>(i); }
@@ -223,11 +228,7 @@ class MindPalace : public Puzzle {
     const double y = conclusion_place.y;
     conclusion_.Animate(Property::Y, {{0, 3, y - 100}, {1, 3, y - 100}, {line_up_time, 3, y}});
     conclusion_.Animate(Property::Scale, {{0, 3, 0, 0}, {1, 3, 0, 0}, {conclusion_time, 3, 1, 1}});
-    HoldPlayer(story_, conclusion_time, [this] {
-      solved();
-      OfferToGoOn(true);
-      Float();
-    });
+    solved();
   }
 
   void OfferToGoOn(bool won) const {
@@ -263,7 +264,6 @@ std::unique_ptr<Room> MakeMindPalace(Story& story, MindPalaceTable table) {
                        .has_way_back = false,
                        .barred = table.barred,
                        .backdrop = table.backdrop,
-                       .seen_for = IsReplay(story) ? board_seen_for : 0,
                        .won = [](Story&) {}},  // the player looks at the conclusion first
                       std::make_unique<MindPalace>(story, table));
 }

@@ -22,7 +22,6 @@ class MiniGame : public Room {
   void Init() override {
     place_.Init();
     host_.Build(story_.scene[Name()]);
-    host_.seen_for = table_.seen_for;
     host_.won = [this] { GoOn(); };
   }
 

@@ -26,8 +26,6 @@ struct MiniGameTable {
   std::string music = "common/audio/aud_mg_mus";
   std::vector<std::string> ambience = {};
 
-  // How long the solved board is seen before the player goes on; 0 where it goes by itself.
-  double seen_for = board_seen_for;
   // What happens after the win, when the player is not sent on at once.
   Then won = {};
 };

@@ -16,6 +16,12 @@ constexpr double lift_time = 0.4;
 constexpr double shake_time = 0.4;
 constexpr Vec item_size = {90, 90};
 
+void SlideOff(Object half, double by) {
+  const double x = half.Position().x;
+  half.Animate(Property::X, {{0, 3, x}, {part_time, 3, x + by}});
+  half.Animate(Property::Alpha, {{0, 0, 1}, {part_time / 2, 0, 1}, {part_time, 0, 0}});
+}
+
 }  // namespace
 
 void HoldPlayer(Story& story, double seconds, Callback end) {
@@ -76,12 +82,21 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
   double side = -1;
   for (const std::string& name : halves) {
     const Object half = story.scene[name];
-    const double x = half.Position().x;
-    half.Animate(Property::X, {{0, 3, x}, {part_time, 3, x + side * half.Size().x}});
-    half.Animate(Property::Alpha, {{0, 0, 1}, {part_time / 2, 0, 1}, {part_time, 0, 0}});
+    SlideOff(half, side * half.Size().x);
     side = 1;
   }
   for (const std::string& name : between) story.scene[name].FadeTo(0, part_time / 3);
+  HoldPlayer(story, part_time, std::move(end));
+}
+
+void BreakApart(Story& story, Object thing, Callback end) {
+  const double width = thing.Size().x / 2, height = thing.Size().y;
+  for (const double side : {-1.0, 1.0}) {
+    const Object half = thing.Parent().AddLikeness(thing);
+    half.SetCrop(Rect{side < 0 ? -width : 0, -height / 2, width, height});
+    SlideOff(half, side * width);
+  }
+  thing.SetVisible(false);
   HoldPlayer(story, part_time, std::move(end));
 }
 

@@ -20,6 +20,8 @@ void Slide(Story& story, Object thing, Vec to, double angle, Callback end = {});
 // Two halves part, and what sat between them fades.
 void SlideApart(Story& story, const std::vector<std::string>& halves, const std::vector<std::string>& between,
                 Callback end);
+// The thing breaks in the middle, and its halves go to the sides.
+void BreakApart(Story& story, Object thing, Callback end);
 // It only moves a little.
 void Shake(Story& story, Object thing, Callback end = {});
 

@@ -23,13 +23,14 @@ void PuzzleHost::Build(Object parent) {
 
 void PuzzleHost::Load() {
   Value& board = story_.progress.StateOf(win_)["state"];
+  SetSolved(false);
   if (!story_.Started(win_)) board = {};  // a replay that was won once begins anew
   puzzle_->Load(board);
 }
 
 void PuzzleHost::Enter() {
   // Who has come to a mini-game plays it, however he got there.
-  if (story_.Done(win_) || !(FillsTheScreen() || story_.IsDue(win_))) return;
+  if (is_solved_ || story_.Done(win_) || !(FillsTheScreen() || story_.IsDue(win_))) return;
   story_.rules.puzzles.MiniGameShow(FillsTheScreen() ? "" : name_);
   puzzle_->Open();
 }
@@ -43,13 +44,20 @@ bool PuzzleHost::FillsTheScreen() const {
 }
 
 void PuzzleHost::Solved() {
-  if (story_.Done(win_)) return;
+  if (is_solved_ || story_.Done(win_)) return;
+  SetSolved(true);
   story_.rules.puzzles.MiniGameHide(name_);
-  if (seen_for <= 0) return Win();
-  HoldPlayer(story_, seen_for, [this] { Win(); });
+  HoldPlayer(story_, win_seen_for, [this] { puzzle_->GiveWay([this] { Win(); }); });
+}
+
+void PuzzleHost::SetSolved(bool is_solved) {
+  is_solved_ = is_solved;
+  story_.ui.hud.inventory.KeepAway("solved", is_solved);  // the whole board is seen
 }
 
 void PuzzleHost::Win() {
+  SetSolved(false);
+  story_.progress.StateOf(win_)["state"] = puzzle_->Save();
   if (IsReplay(story_)) {
     story_.rules.achievements.PassingSecretWin(name_);
   } else {

@@ -25,13 +25,13 @@ class Puzzle {
   // Plays to the solution, and reports the win.
   virtual void Skip() = 0;
 
-  // To be called after each move, so that it is saved, and once when the board is solved.
+  // The solved board has been seen for a while: it goes, or what it has kept shut opens.
+  virtual void GiveWay(Callback end) { end(); }
+
+  // To be called after each move, so that it is saved, and as soon as the board is seen to be solved.
   Callback moved = [] {};
   Callback solved = [] {};
 };
-
-// A solved board is seen for so long before it goes.
-constexpr double board_seen_for = 2;
 
 // For the rows of a table.
 template <class Board>
@@ -55,14 +55,14 @@ class PuzzleHost {
   void Skip() { puzzle_->Skip(); }
 
   const std::string& WinEvent() const { return win_; }
-  // How long the solved board is seen before it counts. A game that is stopped meanwhile isn't won yet, so
-  // that whoever loads it is never left with a board that has nothing more to do.
-  double seen_for = 0;
   // What follows the win; the event is done and fired by then.
   Callback won = [] {};
 
  private:
+  // The win counts only when the board has given way. A game that is stopped before begins with the last move
+  // or with the solved board, so nobody is ever left with one that has nothing more to do.
   void Solved();
+  void SetSolved(bool is_solved);
   void Win();
   // Whether it is a mini-game of its own, not a part of a room or an item.
   bool FillsTheScreen() const;
@@ -71,6 +71,7 @@ class PuzzleHost {
   std::string name_;
   std::string win_;
   std::unique_ptr<Puzzle> puzzle_;
+  bool is_solved_ = false;  // and still seen
 };
 
 }  // namespace wendlecott

@@ -80,11 +80,11 @@ void SlidePuzzle::Skip() {
   GetStory().audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
   Board().Solve();
   for (int piece = 1; piece <= Board().Count(); ++piece) Slide(piece);
-  EndMove(looks_.skip_time);
+  EndMove(slide_time);
 }
 
-void SlidePuzzle::ShowWin() {
-  OpenBoard(GetStory(), lid_, looks_.fold_time, looks_.open_sound, [this] { solved(); });
+void SlidePuzzle::GiveWay(Callback end) {
+  OpenBoard(GetStory(), lid_, looks_.fold_time, looks_.open_sound, std::move(end));
 }
 
 }  // namespace wendlecott

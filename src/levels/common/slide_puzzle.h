@@ -20,7 +20,6 @@ struct SlideLooks {
   Vec mark;                // from the middle of a cell: the number of the piece that belongs there
   std::string slide_sound;
   std::string open_sound;
-  double skip_time;  // from the skip until the board goes
   double fold_time;  // while it goes
 };
 
@@ -28,6 +27,7 @@ class SlidePuzzle : public BoardPuzzle<SlideBoard> {
  public:
   void Build(Object parent) override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  protected:
   SlidePuzzle(Story& story, SlideBoard board, const SlideLooks& looks);
@@ -37,7 +37,6 @@ class SlidePuzzle : public BoardPuzzle<SlideBoard> {
   void Press(int piece);
   void Slide(int piece) const;
   void Draw() override;
-  void ShowWin() override;
 
   Object Piece(int piece) const { return pieces_[static_cast<std::size_t>(piece - 1)]; }
   Vec PlaceOf(int piece) const { return looks_.cells[static_cast<std::size_t>(Board().CellOf(piece))]; }

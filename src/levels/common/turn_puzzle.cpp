@@ -5,14 +5,13 @@
 namespace wendlecott {
 
 void TurnPuzzle::Skip() {
-  constexpr double look_time = 0.3;  // at the solution
   const TurnBoard before = Board();
   Board().Solve();
   double seconds = 0;
   for (int part = 1; part <= before.Count(); ++part) {
     if (!before.IsRight(part)) seconds = std::max(seconds, ShowTurn(part));
   }
-  EndMove(seconds + look_time);
+  EndMove(seconds);
 }
 
 void TurnPuzzle::MakePressable(int part, Object thing, Cursor cursor) {

@@ -69,6 +69,13 @@ class Compartments : public Puzzle {
     HoldPlayer(story_, turn_time + slide_time, [this] { Win(); });
   }
 
+  void GiveWay(Callback end) override {
+    PlaySfx("aud_win_compartsment_2");
+    board_.FadeTo(0.25, slide_time);
+    win_.SetVisible(true).Animate(Property::Scale, {{0, 2, 0, 0}, {slide_time, 2, 1, 1}});
+    HoldPlayer(story_, win_time, std::move(end));
+  }
+
  private:
   struct DialView {
     Object ring;  // these two turn, and what takes the presses doesn't: its corners would reach the next dial
@@ -185,11 +192,8 @@ class Compartments : public Puzzle {
   }
 
   void Win() {
-    PlaySfx("aud_win_compartsment_2");
     for (const DialView& view : views_) view.done.SetVisible(true);
-    board_.FadeTo(0.25, slide_time);
-    win_.SetVisible(true).Animate(Property::Scale, {{0, 2, 0, 0}, {slide_time, 2, 1, 1}});
-    HoldPlayer(story_, win_time, solved);
+    solved();
   }
 
   Story& story_;

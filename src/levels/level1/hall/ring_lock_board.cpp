@@ -204,11 +204,14 @@ void RingLockBoard::PushPinsIn(bool quiet) {
                    });
   }
   if (!lock_.IsOpen()) return;
-  board_.After(push_time * (RingLock::in + 1) + 2 * light_time,
-               [this] { shine_.FadeTo(1, light_time, [this] { OpenDoor(); }); });
+  board_.After(push_time * (RingLock::in + 1) + light_time, [this] {
+    shine_.Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}, {3 * light_time, 3, 0.2}});
+    opening_.reset();
+    solved();
+  });
 }
 
-void RingLockBoard::OpenDoor() {
+void RingLockBoard::GiveWay(Callback end) {
   Play("win_secretdoor");
   board_.Animate(Property::Scale, {{light_time, 1, 0, 0}});
   // The board goes with the win, but the door stays open.
@@ -216,10 +219,7 @@ void RingLockBoard::OpenDoor() {
   // The door turns on its left side.
   door_.Animate(Property::X, {{light_time, 0, 0}, {door_time, 3, -door_size.x / 2}});
   door_.Animate(Property::ScaleX, {{light_time, 0, 1}, {door_time, 3, 0}});
-  passage_.After(door_time + light_time, [this] {
-    opening_.reset();
-    solved();
-  });
+  passage_.After(door_time + light_time, chapter_.locks.Until(std::move(end)));
 }
 
 }  // namespace wendlecott

@@ -19,6 +19,7 @@ class RingLockBoard : public Puzzle {
   Value Save() const override { return lock_.ToValue(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   Object AddRing(int ring) const;
@@ -34,7 +35,6 @@ class RingLockBoard : public Puzzle {
   void Turn(double seconds, bool quiet = false);
   void PullPinsOut() const;
   void PushPinsIn(bool quiet);
-  void OpenDoor();
   void Play(std::string_view sound) const;
 
   Chapter& chapter_;
@@ -48,7 +48,7 @@ class RingLockBoard : public Puzzle {
   Object shine_;
   Object passage_;
   Object door_;
-  InputLock opening_;  // from the last move on, until the door is open
+  InputLock opening_;  // from the last move on, until all pins are in
 
   int held_ = 0;  // the ring that is turned
   double held_from_ = 0;

@@ -19,8 +19,7 @@ constexpr double step_time = 0.2;
 constexpr double next_step_time = 0.07;  // once it is on its way
 constexpr double turn_time = 0.3;
 constexpr double fade_time = 0.4;
-constexpr double shrink_start = 0.6;
-constexpr double shrink_end = 1;
+constexpr double shrink_time = 0.4;
 
 constexpr double chip_size = 60;
 constexpr double spacing = 68;
@@ -52,6 +51,7 @@ class Fountain : public Puzzle {
     moved();
   }
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   void AddTrack();
@@ -274,10 +274,14 @@ void Fountain::Skip() {
 }
 
 void Fountain::Win() {
+  shine_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}, {3 * fade_time, 3, 0.2}});
+  solved();
+}
+
+void Fountain::GiveWay(Callback end) {
   PlaySound("aud_win_fountain");
-  shine_.FadeTo(1, fade_time);
-  board_.Animate(Property::Scale, {{0, 0, 1, 1}, {shrink_start, 0, 1, 1}, {shrink_end, 3, 0, 0}},
-                 story_.locks.Until(solved));
+  board_.Animate(Property::Scale, {{0, 0, 1, 1}, {shrink_time, 3, 0, 0}});
+  HoldPlayer(story_, shrink_time, std::move(end));
 }
 
 }  // namespace

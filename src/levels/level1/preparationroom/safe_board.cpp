@@ -83,7 +83,7 @@ void SafeBoard::Turn(int arm) {
   Hand(arm).Animate(Property::Angle, {{turn_time, 3, angle + step}});
   Hand(drag.arm).Animate(Property::Angle, {{turn_time, 3, dragged + drag.step * step}});
   // The last turn isn't saved: a game that is left now starts before it.
-  if (lock_.IsOpen()) return HoldPlayer(story_, turn_time, [this] { OpenDoor(); });
+  if (lock_.IsOpen()) return HoldPlayer(story_, turn_time, solved);
   moved();
   WaitForPieces(story_, turn_time, [this] { ShowArms(); });
 }
@@ -97,14 +97,15 @@ void SafeBoard::Reset() {
 void SafeBoard::Skip() {
   story_.PlaySfx("level1/aud_clk_metal_knob");
   for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, 3, 0}});
-  HoldPlayer(story_, skip_time, [this] { OpenDoor(); });
+  HoldPlayer(story_, skip_time, solved);
 }
 
-void SafeBoard::OpenDoor() {
+void SafeBoard::GiveWay(Callback end) {
   arms_.SetInput(false);
   story_.PlaySfx("level1/aud_open_safe");
   story_.scene.Find("spr_safe_spider").SetVisible(true);
-  door_.Animate(Property::ScaleX, {{door_time, 3, open_width}}, story_.locks.Until(solved));
+  door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
+  HoldPlayer(story_, door_time, std::move(end));
 }
 
 }  // namespace wendlecott

@@ -18,13 +18,13 @@ class SafeBoard : public Puzzle {
   Value Save() const override { return lock_.Save(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   void BuildArm(int arm);
   Object Hand(int arm) const { return hands_[static_cast<std::size_t>(arm)]; }
   void ShowArms() const;
   void Turn(int arm);
-  void OpenDoor();
 
   Story& story_;
   SafeLock lock_;

@@ -1,6 +1,7 @@
 #include "levels/level1/preparationroom/scales_board.h"
 
 #include "core/names.h"
+#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -127,7 +128,7 @@ void ScalesBoard::BuildDrawer() {
 }
 
 bool ScalesBoard::IsLive() const {
-  return story_.IsDue("win_scales") && !story_.Done("win_scales") && !opening_;
+  return story_.IsDue("win_scales") && !story_.Done("win_scales");
 }
 
 void ScalesBoard::Load(const Value& saved) {
@@ -143,7 +144,7 @@ void ScalesBoard::Load(const Value& saved) {
 
 void ScalesBoard::Open() {
   ShowWeights();
-  if (scales_.IsLevel()) OpenDrawer();  // the game was left just then
+  if (scales_.IsLevel()) solved();  // the game was left just then
 }
 
 bool ScalesBoard::BringWeights() {
@@ -177,7 +178,7 @@ void ScalesBoard::Swing(double seconds) {
   const std::string sound = std::to_string(story_.platform.random.Whole(1, 4));
   story_.PlaySfx(Join("level1/aud_metal_screw_", sound));
   root_.Countdown(rest_time, story_.locks.Until([this] {
-    if (IsLive() && scales_.IsLevel()) OpenDrawer();
+    if (IsLive() && scales_.IsLevel()) solved();
   }));
 }
 
@@ -233,18 +234,17 @@ void ScalesBoard::Skip() {
   moved();
 }
 
-void ScalesBoard::OpenDrawer() {
-  opening_ = true;
+void ScalesBoard::GiveWay(Callback end) {
   story_.PlaySfx("level1/aud_win_scales");
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
     story_.scene.Find(thing).SetVisible(true);
   }
   doors_[0].Animate(Property::X, {{open_time, 0, -drawer_size.x / 2}});
-  doors_[1].Animate(Property::X, {{open_time, 0, drawer_size.x / 2}}, story_.locks.Until([this] {
-    solved();
-    opening_ = false;
+  doors_[1].Animate(Property::X, {{open_time, 0, drawer_size.x / 2}});
+  HoldPlayer(story_, open_time, [this, end = std::move(end)] {
+    end();
     ShowWeights();
-  }));
+  });
 }
 
 }  // namespace wendlecott

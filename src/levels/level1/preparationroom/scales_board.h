@@ -18,6 +18,7 @@ class ScalesBoard : public Puzzle {
   Value Save() const override { return scales_.Save(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   void BuildBalance(int balance);
@@ -35,7 +36,6 @@ class ScalesBoard : public Puzzle {
   void Bounce(int place) const;
   void Lift(int weight);
   void Drop(int weight);
-  void OpenDrawer();
 
   Story& story_;
   Scales scales_;
@@ -45,7 +45,6 @@ class ScalesBoard : public Puzzle {
   std::array<Object, Scales::count> slots_;
   std::array<Object, Scales::count> weights_;
   std::array<Object, 2> doors_;
-  bool opening_ = false;
   Subscription brought_;
 };
 

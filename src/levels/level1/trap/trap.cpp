@@ -14,7 +14,7 @@ namespace {
 constexpr double light_time = 0.3;
 constexpr double turn_time = 0.8;
 constexpr double spring_time = 1.2;
-constexpr double glow_time = 1;
+constexpr double glow_time = 0.5;
 constexpr double leave_time = 1.5;
 
 constexpr Vec first_stone = {76, 96};
@@ -82,19 +82,21 @@ class Trap : public Puzzle {
     moved();
   }
 
-  // All stones light up, and the way is open.
+  // All stones light up.
   void Skip() override {
     PlaySfx("aud_win_trap");
-    for (const StoneView& view : views_) view.done.FadeTo(1, glow_time / 2);
-    HoldPlayer(story_, glow_time, [this] {
-      // The player walks on into the dark between the stones.
-      const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
-      const Vec nearer = middle - middle * 1.3;
-      board_.Animate(Property::Position, {{leave_time, 2, nearer.x, nearer.y}});
-      board_.Animate(Property::Scale, {{leave_time, 2, 1.3, 1.3}});
-      board_.Animate(Property::Alpha, {{leave_time, 2, 0}});
-      HoldPlayer(story_, leave_time, solved);
-    });
+    for (const StoneView& view : views_) view.done.FadeTo(1, glow_time);
+    solved();
+  }
+
+  // The way is open, and the player walks on into the dark between the stones.
+  void GiveWay(Callback end) override {
+    const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
+    const Vec nearer = middle - middle * 1.3;
+    board_.Animate(Property::Position, {{leave_time, 2, nearer.x, nearer.y}});
+    board_.Animate(Property::Scale, {{leave_time, 2, 1.3, 1.3}});
+    board_.Animate(Property::Alpha, {{leave_time, 2, 0}});
+    HoldPlayer(story_, leave_time, std::move(end));
   }
 
  private:
@@ -247,8 +249,7 @@ std::unique_ptr<Room> MakeTrap(Story& story) {
                        .leads_to = "rm_villainbase",
                        .way_back = {930, 590},
                        .backdrop = "pictures/places/level1/trap.svg",
-                       .ambience = {"common/audio/level1/aud_mg_trap_env"},
-                       .seen_for = 0},  // the player has walked on
+                       .ambience = {"common/audio/level1/aud_mg_trap_env"}},
                       std::make_unique<Trap>(story));
 }
 

@@ -15,7 +15,6 @@ constexpr double lift_time = 0.2;
 constexpr double arrival_time = 0.6;
 constexpr double swap_time = 0.8;
 constexpr double lifted = 1.04;
-constexpr double pause_time = 0.5;  // for a look at the whole picture
 
 constexpr int columns = 5;
 constexpr int knob = 17;  // the cell that is no tile, from 0
@@ -82,7 +81,6 @@ class Compartment2 : public SwapPuzzle {
     for (int tile = 1; tile <= Board().Count(); ++tile) Move(tile);
     return swap_time;
   }
-  void ShowWin() override { HoldPlayer(GetStory(), pause_time, solved); }
 
   void Move(int tile) const {
     const Vec from = Tile(tile).Position(), to = MiddleOf(Board().PlaceOf(tile));

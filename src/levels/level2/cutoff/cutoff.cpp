@@ -15,9 +15,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double push_time = 0.5;
-constexpr double look_time = 1;  // at the order that the skip gives
 constexpr double wedge_time = 0.3;
-constexpr double win_time = 1.6;
 constexpr double turn_time = 8;  // of a gear
 
 constexpr double pi = std::numbers::pi;
@@ -111,7 +109,7 @@ class Cutoff : public Puzzle {
   void Skip() override {
     tracks_.Solve();
     Draw();
-    HoldPlayer(story_, look_time, [this] { Stop(); });
+    Stop();
   }
 
  private:
@@ -157,7 +155,7 @@ class Cutoff : public Puzzle {
                                       {wedge_time + 0.3, 1, angle + 0.08},
                                       {wedge_time + 0.4, 2, angle}});
     }
-    HoldPlayer(story_, win_time, solved);
+    solved();
   }
 
   void Draw() const {

@@ -29,6 +29,7 @@ constexpr double deal_time = 0.8;
 constexpr double loss_time = 0.6;
 constexpr double dim_time = 0.1;
 constexpr double light_time = 0.25;
+constexpr double dark_time = 0.4;
 
 constexpr Vec first_chip = {263, 175};
 constexpr double distance = 100;
@@ -125,6 +126,12 @@ class Fight : public Puzzle {
     if (duel_.IsRivalsTurn()) duel_.PassTurn();
     moved();
     Win();
+  }
+
+  void GiveWay(Callback end) override {
+    if (IsReplay(story_)) return end();
+    room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {dark_time, 0, 0, 0, 0}});
+    Perform(story_, film, std::move(end));
   }
 
  private:
@@ -386,9 +393,7 @@ class Fight : public Puzzle {
 
   void Win() {
     chips_.SetInput(false);
-    if (IsReplay(story_)) return solved();
-    room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {0.3, 0, 1, 1, 1}, {0.7, 0, 0, 0, 0}});
-    Perform(story_, film, solved);
+    solved();
   }
 
   const ChipView& ViewOf(Cell cell) const { return views_[cell.row][cell.column]; }
@@ -418,7 +423,6 @@ std::unique_ptr<Room> MakeFight(Story& story) {
   if (!IsReplay(story)) {
     table.barred = {"kitchen", "hall2", "backyard", "gloomystreet"};
     table.music = "common/audio/aud_mg_danger_mus";
-    table.seen_for = 0;  // its film has taken the place of the board
   }
   return MakeMiniGame(story, std::move(table), std::make_unique<Fight>(story));
 }

@@ -24,7 +24,6 @@ constexpr double glow = 1.7;  // a light is so much larger than what it lights
 
 constexpr double turn_time = 0.3;  // to the edge, and once more from there
 constexpr double skip_turn_time = 0.4;
-constexpr double skip_pause = 0.4;
 constexpr double open_time = 1;
 
 constexpr const char* signs[] = {"ring", "shield", "square", "eraser"};
@@ -118,7 +117,7 @@ void BicycleBoard::Press(int field) {
   story_.PlaySfx(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
   cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
   TurnOver({field}, turn_time);
-  if (fields_.IsSolved()) return HoldPlayer(story_, 2 * turn_time, [this] { Win(); });
+  if (fields_.IsSolved()) return HoldPlayer(story_, 2 * turn_time, solved);
   WaitForPieces(story_, 2 * turn_time, [this] { moved(); });
 }
 
@@ -141,11 +140,11 @@ void BicycleBoard::Skip() {
   std::iota(all.begin(), all.end(), 1);
   fields_.Solve();
   TurnOver(all, skip_turn_time);
-  HoldPlayer(story_, 2 * skip_turn_time + skip_pause, [this] { Win(); });
+  HoldPlayer(story_, 2 * skip_turn_time, solved);
 }
 
-void BicycleBoard::Win() {
-  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_cage_open", [this] { solved(); });
+void BicycleBoard::GiveWay(Callback end) {
+  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_cage_open", std::move(end));
 }
 
 }  // namespace wendlecott

@@ -17,6 +17,7 @@ class BicycleBoard : public Puzzle {
   Value Save() const override { return fields_.Save(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   static constexpr int rubber = SignFields::signs + 1;  // the button after those of the signs
@@ -35,7 +36,6 @@ class BicycleBoard : public Puzzle {
   void Press(int field);
   // Turns fields over: what has changed shows on the other side.
   void TurnOver(const std::vector<int>& fields, double seconds);
-  void Win();
 
   Story& story_;
   SignFields fields_;

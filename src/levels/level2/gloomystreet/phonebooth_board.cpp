@@ -25,7 +25,6 @@ constexpr double held_depth = 3;
 
 constexpr double slide_time = 0.15;
 constexpr double skip_time = 0.4;
-constexpr double skip_pause = 0.4;
 constexpr double open_time = 1;
 
 // From the middle of a bar's first cell to its own middle.
@@ -112,7 +111,7 @@ void PhoneBoothBoard::Drop(int bar) {
   Bar(bar).SetDepth(bar_depth).SetPosition(Bar(bar).PlaceIn(board_));
   SlideHome(bar, slide_time);
   if (!fits) return;
-  grid_.IsSolved() ? HoldPlayer(story_, slide_time, [this] { Win(); }) : moved();
+  grid_.IsSolved() ? HoldPlayer(story_, slide_time, solved) : moved();
 }
 
 std::optional<BarGrid::Cell> PhoneBoothBoard::CellUnder(int bar) const {
@@ -136,11 +135,11 @@ void PhoneBoothBoard::Reset() {
 void PhoneBoothBoard::Skip() {
   grid_.Solve();
   for (int bar = 1; bar <= BarGrid::bars; ++bar) SlideHome(bar, skip_time);
-  HoldPlayer(story_, skip_time + skip_pause, [this] { Win(); });
+  HoldPlayer(story_, skip_time, solved);
 }
 
-void PhoneBoothBoard::Win() {
-  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_metal_slide1", [this] { solved(); });
+void PhoneBoothBoard::GiveWay(Callback end) {
+  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_metal_slide1", std::move(end));
 }
 
 }  // namespace wendlecott

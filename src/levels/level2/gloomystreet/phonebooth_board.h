@@ -17,6 +17,7 @@ class PhoneBoothBoard : public Puzzle {
   Value Save() const override { return grid_.Save(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   Object BuildBar(int bar);
@@ -28,7 +29,6 @@ class PhoneBoothBoard : public Puzzle {
   void PickUp(int bar);
   void Drop(int bar);
   std::optional<BarGrid::Cell> CellUnder(int bar) const;
-  void Win();
 
   Story& story_;
   BarGrid grid_;

@@ -113,12 +113,11 @@ double DrawerBoard::ShowSolution() {
   return change_time;
 }
 
-void DrawerBoard::ShowWin() {
+void DrawerBoard::GiveWay(Callback end) {
   Play(GetStory(), "win_drawer");
   Folder(villains).Animate(Property::Y, {{raise_time, 0, raised_height}});
-  HoldPlayer(GetStory(), raise_time, [this] {
-    moved();
-    solved();
+  HoldPlayer(GetStory(), raise_time, [this, end = std::move(end)] {
+    end();
     Draw();
   });
 }

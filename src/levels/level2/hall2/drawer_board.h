@@ -23,7 +23,7 @@ class DrawerBoard : public SwapPuzzle {
   void ShowChoice(int folder) override;
   double ShowSwap(int chosen, int other) override;
   double ShowSolution() override;
-  void ShowWin() override;
+  void GiveWay(Callback end) override;
   // It rises out of the drawer and falls into its new place.
   void Move(int folder, double begin) const;
   void BringFolders();

@@ -20,7 +20,6 @@ constexpr double fade_time = 0.3;
 constexpr double settle_time = 0.7;
 constexpr double snap_time = 0.1;
 constexpr double skip_time = 0.4;
-constexpr double skip_pause = 0.4;
 constexpr double open_time = 0.3;
 constexpr int click_sounds = 4;
 
@@ -82,7 +81,7 @@ void BackpackBoard::LetGo(int ring) {
   const double angle = std::remainder(object.Angle(), 2 * std::numbers::pi);
   rings_.Turn(ring, angle);
   object.Animate(Property::Angle, {{0, 0, angle}, {snap_time, 0, rings_.AngleOf(ring)}});
-  HoldPlayer(story_, snap_time, [this] { rings_.IsWhole() ? Win() : moved(); });
+  HoldPlayer(story_, snap_time, [this] { rings_.IsWhole() ? solved() : moved(); });
 }
 
 void BackpackBoard::Reset() {
@@ -94,11 +93,11 @@ void BackpackBoard::Reset() {
 void BackpackBoard::Skip() {
   rings_.Solve();
   for (const Object ring : objects_) ring.Animate(Property::Angle, {{skip_time, 0, 0}});
-  HoldPlayer(story_, skip_time + skip_pause, [this] { Win(); });
+  HoldPlayer(story_, skip_time, solved);
 }
 
-void BackpackBoard::Win() {
-  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_bag_open", [this] { solved(); });
+void BackpackBoard::GiveWay(Callback end) {
+  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_bag_open", std::move(end));
 }
 
 }  // namespace wendlecott

@@ -18,13 +18,13 @@ class BackpackBoard : public Puzzle {
   Value Save() const override { return rings_.Save(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   Object Ring(int ring) const { return objects_[static_cast<std::size_t>(ring)]; }
   void Draw() const;
   void Grasp();
   void LetGo(int ring);
-  void Win();
 
   Story& story_;
   BackpackRings rings_;

@@ -6,6 +6,7 @@
 #include "interface/kit.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
+#include "levels/common/variant.h"
 #include "levels/level3/exit/drum_lock.h"
 #include "levels/level3/level3.h"
 
@@ -20,8 +21,9 @@ constexpr double skip_in_time = 0.6;
 constexpr double look_time = 1;  // at the line that the skip has joined
 constexpr double jam_time = 0.4;
 constexpr double cover_time = 0.3;
-constexpr double run_time = 2.4;
-constexpr double door_sound_after = 3.5;  // the player stands in the basement again
+constexpr double run_time = 2;
+constexpr double door_opens_after = 3.5;  // of the last run; the player is in the basement again by then
+constexpr double door_heard_for = 1.5;
 
 constexpr Vec first_drum = {232, 362};
 constexpr double drum_distance = 140;
@@ -97,6 +99,12 @@ class ExitDoor : public Puzzle {
       if (!before.IsRight(drum)) Change(drum, before, skip_out_time, skip_in_time);
     }
     HoldPlayer(story_, time, [this] { Start(); });
+  }
+
+  // A replay has no basement, so the door is heard here.
+  void GiveWay(Callback end) override {
+    if (!IsReplay(story_)) return end();
+    HoldPlayer(story_, door_opens_after - win_seen_for + door_heard_for, std::move(end));
   }
 
  private:
@@ -205,19 +213,21 @@ class ExitDoor : public Puzzle {
   void Run() {
     story_.PlaySfx("level3/aud_run_mech");
     cover_.FadeTo(0, cover_time);
+    const int stage = lock_.Stage();
+    const bool is_last = stage == DrumLock::stages;
     double way = 2 * std::numbers::pi;
     for (const Object& gear : gears_) {
-      gear.Animate(Property::Angle, {{0, 3, 0}, {run_time, 3, way}}, {}, {.offset = true});
+      gear.Animate(Property::Angle, {{0, 3, 0}, {is_last ? door_opens_after : run_time, 3, way}}, {},
+                   {.offset = true});
       way = -way;
     }
-    const int stage = lock_.Stage();
     bolts_[stage - 1].Animate(Property::X, {{cover_time, 3, bolts[stage - 1].x},
                                             {run_time - cover_time, 3, bolts[stage - 1].x - bolt_way}});
-    const bool is_last = stage == DrumLock::stages;
-    if (is_last)
-      story_.timers.DelayFunc(door_sound_after, [this] { story_.PlaySfx("level3/aud_mech_door_open"); });
-    HoldPlayer(story_, run_time, [this, is_last, stage] {
-      if (is_last) return solved();
+    if (is_last) {
+      story_.timers.DelayFunc(door_opens_after, [this] { story_.PlaySfx("level3/aud_mech_door_open"); });
+      return solved();
+    }
+    HoldPlayer(story_, run_time, [this, stage] {
       lock_.BeginStage(stage + 1);
       Draw();
       moved();
@@ -242,8 +252,7 @@ std::unique_ptr<Room> MakeExit(Story& story) {
                        .host = "rm_basement",
                        .way_back = {70, 488},
                        .backdrop = "pictures/places/level3/exit.svg",
-                       .ambience = {"common/audio/level3/aud_basement_env"},
-                       .seen_for = 0},  // the works have run for a while
+                       .ambience = {"common/audio/level3/aud_basement_env"}},
                       std::make_unique<ExitDoor>(story));
 }
 

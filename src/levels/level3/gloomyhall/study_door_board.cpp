@@ -72,14 +72,13 @@ double StudyDoorBoard::ShowTurn(int wheel) {
 }
 
 // The keyhole is seen as soon as its lid moves.
-void StudyDoorBoard::ShowWin() {
+void StudyDoorBoard::GiveWay(Callback end) {
   Story& story = GetStory();
   story.PlaySfx("level3/aud_lock_met_slide");
   story.scene["obj_studydoor_use_studykey"].SetVisible(true);
-  LiftAway(story, story.scene["anm_studydoor_cup"], [this] {
+  LiftAway(story, story.scene["anm_studydoor_cup"], [this, end = std::move(end)] {
     dial_.SetInput(false);
-    moved();  // the open lock keeps its code; a game that is left before starts with the last turn
-    solved();
+    end();
   });
 }
 

@@ -20,7 +20,7 @@ class StudyDoorBoard : public TurnPuzzle {
   void AddWheel(int wheel);
   void Draw() override;
   double ShowTurn(int wheel) override;
-  void ShowWin() override;
+  void GiveWay(Callback end) override;
 
   Object Strip(int wheel) const { return strips_[static_cast<std::size_t>(wheel - 1)]; }
 

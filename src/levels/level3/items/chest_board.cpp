@@ -15,7 +15,6 @@ const SlideLooks looks = {
     .mark = {-49.6, 0},
     .slide_sound = "common/audio/level3/aud_chip_replace",
     .open_sound = "common/audio/level3/aud_casket_open",
-    .skip_time = 1.1,
     .fold_time = 0.3};
 
 }  // namespace

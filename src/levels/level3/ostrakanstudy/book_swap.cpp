@@ -102,13 +102,13 @@ double BookSwap::ShowSolution() {
 }
 
 // They swing aside together, and what lay behind them is seen.
-void BookSwap::ShowWin() {
+void BookSwap::GiveWay(Callback end) {
   GetStory().PlaySfx("level3/aud_books_moves");
   for (const char* thing : {"spr_bookshelf_locketelement2", "spr_bookshelf_reanimationsymbol"}) {
     GetStory().scene[thing].SetVisible(true);
   }
   shelf_.Animate(Property::ScaleX, {{open_time, 3, open_width}});
-  HoldPlayer(GetStory(), open_time, [this] { solved(); });
+  HoldPlayer(GetStory(), open_time, std::move(end));
 }
 
 }  // namespace wendlecott

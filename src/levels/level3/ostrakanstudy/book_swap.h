@@ -22,7 +22,7 @@ class BookSwap : public SwapPuzzle {
   void ShowChoice(int book) override;
   double ShowSwap(int chosen, int other) override;
   double ShowSolution() override;
-  void ShowWin() override;
+  void GiveWay(Callback end) override;
 
   Object shelf_;
   std::array<Object, count> books_;

@@ -117,7 +117,7 @@ void SlidingBlocks::Follow() {
   if (has_moved && blocks_.IsSolved()) {
     story_.platform.pointer.StopDrag();
     LetGo();
-    return HoldPlayer(story_, last_step_time, [this] { Win(); });
+    return HoldPlayer(story_, last_step_time, solved);
   }
   if (has_moved) moved();
   handle_.Countdown(step_time, [this] { Follow(); });
@@ -151,15 +151,16 @@ void SlidingBlocks::Skip() {
     blocks_.Solve();
     PlaceAll();
   });
-  HoldPlayer(story_, seconds, [this] { Win(); });
+  HoldPlayer(story_, seconds, solved);
 }
 
 // Below the board lies the cap, and below the cap the prism.
-void SlidingBlocks::Win() {
-  OpenBoard(story_, board_, open_time, "common/audio/level3/aud_hide_stone_large_open", [this] {
-    story_.scene["spr_stash_prism"].SetVisible(true);
-    LiftAway(story_, story_.scene["spr_stash_cap"], [this] { solved(); });
-  });
+void SlidingBlocks::GiveWay(Callback end) {
+  OpenBoard(story_, board_, open_time, "common/audio/level3/aud_hide_stone_large_open",
+            [this, end = std::move(end)] {
+              story_.scene["spr_stash_prism"].SetVisible(true);
+              LiftAway(story_, story_.scene["spr_stash_cap"], end);
+            });
 }
 
 }  // namespace wendlecott

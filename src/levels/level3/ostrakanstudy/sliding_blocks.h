@@ -17,6 +17,7 @@ class SlidingBlocks : public Puzzle {
   Value Save() const override { return blocks_.Save(); }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   void AddBlock(int block);
@@ -28,7 +29,6 @@ class SlidingBlocks : public Puzzle {
   void Follow();
   bool StepTo(StoneBlocks::Cell cell);
   void LetGo();
-  void Win();
 
   Story& story_;
   StoneBlocks blocks_;

@@ -195,7 +195,7 @@ class Repairs : public Puzzle {
         const double end = place.angle + place.turn * rounds * 2 * std::numbers::pi;
         Wheel(wheel).Animate(Property::Angle, {{0, 0, place.angle}, {run_time, 0, end}});
       }
-      HoldPlayer(story_, run_time, solved);
+      solved();
     });
   }
 
@@ -217,8 +217,7 @@ std::unique_ptr<Room> MakeRepairs(Story& story) {
                        .host = "rm_gloomyhall",
                        .way_back = {84, 504},
                        .backdrop = "pictures/places/level3/repairs.svg",
-                       .ambience = {"common/audio/level3/aud_gloomyhall_env"},
-                       .seen_for = 0},  // the train has run for a while
+                       .ambience = {"common/audio/level3/aud_gloomyhall_env"}},
                       std::make_unique<Repairs>(story));
 }
 

@@ -226,8 +226,7 @@ const PlaceTable yard =
                     .shows = {Film("shadowcastle_sabotage",
                                    {ShotOf("shadowcastle_sabotage_1"), ShotOf("shadowcastle_sabotage_2"),
                                     ShotOf("shadowcastle_sabotage_3")})},
-                    .then = {Light(), Say("bbt_phrase_after_sabotage"), Music("aud_danger_4_mus"),
-                             Goal("castle")}}},
+                    .then = {Say("bbt_phrase_after_sabotage"), Music("aud_danger_4_mus"), Goal("castle")}}},
 
         .arrivals = {{.after = {"win_luggageroom"}, .acts = {Music("aud_danger_3_mus")}}},
 
@@ -237,8 +236,12 @@ const PlaceTable yard =
         // What the player still has in his pockets.
         .gifts = {{.event = "beg_level3", .items = {"inv_spring3", "inv_soporific"}}},
 
+        .scenery = {{.name = "spr_shadowcastle_stairs",
+                     .picture = "pictures/things/castle_stairs.svg",
+                     .until = {"see_sabotage"},
+                     .at = {708, 403, 190, 154, 0, -1}}},
+
         .asleep_until = "see_sabotage",
-        .dark_until = "see_sabotage",
         .collectible = "get_collect_item_3_1",
         .collectible_at = {436, 496, 54},
         .morph = "get_collect_morph_item_3_1",

@@ -19,7 +19,6 @@ constexpr double move_time = 0.5;
 constexpr double mix_out_time = 0.3;  // the skip
 constexpr double mix_in_after = 0.4;
 constexpr double mix_time = 0.8;
-constexpr double look_time = 1.2;  // at the lamps, before it gets dark
 constexpr double dark_time = 0.4;
 
 constexpr Vec first_chip = {159, 235};
@@ -86,20 +85,22 @@ class SwitchOff : public Puzzle {
     alarm_ = AddLamp("lamp_top", alarm_y, "alarm");
     // A story that goes on after its end, as that of the standard edition does, tells the end once more.
     arrived_ = story_.rooms.opening.Subscribe([this](const std::string& room) {
-      if (room == "mg_switchoff" && story_.Done("win_switchoff")) TellTheEnd();
+      if (room != "mg_switchoff" || !story_.Done("win_switchoff")) return;
+      Perform(story_, last_film, [this] { RollCredits(story_); });
     });
   }
 
   void Load(const Value& saved) override {
     grid_ = SwitchGrid::Load(saved);
-    if (!IsReplay(story_) && story_.Done("win_switchoff")) grid_.Solve();
-    room_.Stop(Property::Tint).SetTint(grid_.IsSolved() ? dark : Color());
-    board_.SetInput(!grid_.IsSolved());
+    const bool is_over = story_.Done("win_switchoff");
+    if (is_over) grid_.Solve();
+    room_.Stop(Property::Tint).SetTint(is_over ? dark : Color());
+    board_.SetInput(!is_over);
     Draw();
   }
-  // One who left during the film has solved it.
+  // One who left before the end was told has solved it.
   void Open() override {
-    if (grid_.IsSolved()) TellTheEnd();
+    if (grid_.IsSolved()) Win();
   }
   Value Save() const override { return grid_.Save(); }
 
@@ -117,6 +118,12 @@ class SwitchOff : public Puzzle {
       Draw();
     });
     HoldPlayer(story_, mix_time, [this] { Win(); });
+  }
+
+  void GiveWay(Callback end) override {
+    if (IsReplay(story_)) return end();
+    room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {dark_time, 0, 0, 0, 0}});
+    Perform(story_, last_film, std::move(end));
   }
 
  private:
@@ -237,17 +244,9 @@ class SwitchOff : public Puzzle {
   }
 
   void Win() {
-    if (IsReplay(story_)) return solved();
     moved();
     board_.SetInput(false);
-    HoldPlayer(story_, look_time, [this] {
-      room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {dark_time, 0, 0, 0, 0}});
-      TellTheEnd();
-    });
-  }
-
-  void TellTheEnd() {
-    Perform(story_, last_film, [this] { story_.Done("win_switchoff") ? RollCredits(story_) : solved(); });
+    solved();
   }
 
   Story& story_;
@@ -270,7 +269,6 @@ std::unique_ptr<Room> MakeSwitchOff(Story& story) {
                        .host = "rm_lab",
                        .way_back = {56, 214},
                        .backdrop = "pictures/places/level3/switchoff.svg",
-                       .seen_for = IsReplay(story) ? board_seen_for : 0,  // the film comes first
                        .won = RollCredits},
                       std::make_unique<SwitchOff>(story));
 }

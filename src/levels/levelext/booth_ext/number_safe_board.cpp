@@ -84,17 +84,14 @@ double NumberSafeBoard::ShowTurn(int wheel) {
 }
 
 // The sketch goes first; then the door opens, and the lever is seen behind it.
-void NumberSafeBoard::ShowWin() {
+void NumberSafeBoard::GiveWay(Callback end) {
   Story& story = GetStory();
   story.PlaySfx("levelext/aud_open_safe");
   story.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
-  HoldPlayer(story, fade_time, [this, &story] {
+  HoldPlayer(story, fade_time, [this, &story, end = std::move(end)] {
     story.scene["spr_safe_ext_lever_ext"].SetVisible(true);
     door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
-    HoldPlayer(story, door_time, [this] {
-      moved();
-      solved();
-    });
+    HoldPlayer(story, door_time, end);
   });
 }
 

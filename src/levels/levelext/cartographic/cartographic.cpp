@@ -1,6 +1,9 @@
 // The map table of the submarine. Twelve figures are drawn on it, one for each stop of the voyage, and are
 // asked for in the order of the course. Then four anchors are weighed, in any order.
+#include "core/names.h"
 #include "levels/common/ho_scene.h"
+#include "levels/common/motions.h"
+#include "levels/common/things.h"
 #include "levels/levelext/levelext.h"
 
 namespace wendlecott {
@@ -8,6 +11,11 @@ namespace wendlecott {
 namespace {
 
 constexpr std::size_t stop_count = 12;  // the tasks before the anchors
+constexpr Vec map_at = {512, 356};      // inside its frame
+constexpr Vec map_size = {1056, 564};
+constexpr const char* things_on_it = "pictures/places/levelext/cartographic_front.svg";
+constexpr double reward_size = 230;
+constexpr double look_time = 1.4;  // at what lies in the table
 
 const HoSceneTable map_table = {
     .name = "cartographic",
@@ -52,6 +60,23 @@ class MapTable : public HoScene {
                          {{0, 3, 1}, {1.2, 3, 0.3}, {2.4, 3, 0.7}, {3.7, 3, 1}, {6.2, 3, 0.4}, {8.9, 3, 1}},
                          {}, forever);
     Get("light_red").Animate(Property::Alpha, {{0, 3, 0.2}, {0.7, 3, 1}, {1.4, 3, 0.2}}, {}, forever);
+  }
+
+  // The map parts in the middle, with all that lies on it.
+  void HoOpen(Callback end) override {
+    story_.rules.searches.TaskPanelHide();
+    story_.scene.Find("grm_cartographic_submarine").SetVisible(false);
+    const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 0.5, .input = false});
+    table.SetCrop(Rect::Centred(map_size));
+    AddPicture(table, "pictures/things/map_table_inside.svg", {}, map_size);
+    AddPicture(table, LookUpThing(story_.platform.strings, GetObjectName(table_.reward)).picture, {},
+               {reward_size, reward_size});
+    const Object map = table.Add({.size = map_size});
+    AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);
+    const Rect front = story_.platform.shapes.DrawnAt(things_on_it).value_or(Rect());
+    AddPicture(map, things_on_it, front.Middle() - map_at, {front.w, front.h});
+    PlaySfx("levelext/aud_table_open_slide");
+    BreakApart(story_, map, [this, end = std::move(end)] { HoldPlayer(story_, look_time, end); });
   }
 
  private:

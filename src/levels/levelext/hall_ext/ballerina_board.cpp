@@ -85,13 +85,10 @@ double BallerinaBoard::ShowTurn(int limb) {
 }
 
 // The seed is seen as soon as the drawer before it moves.
-void BallerinaBoard::ShowWin() {
+void BallerinaBoard::GiveWay(Callback end) {
   GetStory().PlaySfx("level3/aud_open_casket");
   GetStory().scene["spr_ballerina_feed"].SetVisible(true);
-  LiftAway(GetStory(), GetStory().scene["obj_ballerina_xx_box"], [this] {
-    moved();
-    solved();
-  });
+  LiftAway(GetStory(), GetStory().scene["obj_ballerina_xx_box"], std::move(end));
 }
 
 }  // namespace wendlecott

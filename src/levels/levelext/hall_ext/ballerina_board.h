@@ -19,7 +19,7 @@ class BallerinaBoard : public TurnPuzzle {
  private:
   void Draw() override;
   double ShowTurn(int limb) override;
-  void ShowWin() override;
+  void GiveWay(Callback end) override;
 
   Object Limb(int limb) const { return limbs_[static_cast<std::size_t>(limb - 1)]; }
 

@@ -15,7 +15,6 @@ namespace {
 
 constexpr double move_time = 0.3;
 constexpr double step_time = 0.2;  // each step makes it longer by so much
-constexpr double look_time = 0.4;  // at the order that the skip gives
 constexpr double pulse_time = 1.2;
 
 constexpr Vec chip_size = {84, 84};
@@ -65,7 +64,7 @@ class Harbor : public Puzzle {
       chart_.Solve();
       Draw();
     });
-    HoldPlayer(story_, seconds + look_time, solved);
+    HoldPlayer(story_, seconds, solved);
   }
 
  private:

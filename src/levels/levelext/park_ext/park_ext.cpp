@@ -1,6 +1,7 @@
 // The park in winter, where the bonus chapter begins. A tree lies across the gate, a fox guards a piece of
 // wood, and half a lock belongs to a chest in a wheelbarrow. The player comes back with things from the
 // mansion and the hall.
+#include "levels/common/motions.h"
 #include "levels/common/puzzle.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/park_ext/path_board.h"
@@ -15,6 +16,64 @@ const Names things = {"ho_task_1", "ho_task_2", "ho_task_3", "ho_task_4", "ho_ta
 
 const Act plate_slides_off = SlidesOff(signs, "anm_waterspout_cap", "levelext/aud_plate_moves", {0, -70});
 const Act lid_slides_off = SlidesOff(catches, "anm_icyshore_cup", "levelext/aud_open_basket", {0, -60});
+
+// The axe strikes until the trunk breaks.
+void FellTree(Story& story, const Callback& end) {
+  constexpr int strokes = 3;
+  constexpr double raised = 0.3, struck = 0.45, stroke_time = 0.6;
+  constexpr Vec handle_end = {140, 116};  // from the middle of the trunk
+  const Object trunk = story.scene["obj_tree_ext_use_lumbermansaxe"];
+  const Object axe = trunk.Parent().Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
+  AddPicture(axe, "pictures/things/lumbermans_axe.svg", {0, -105}, {230, 230});
+  Keys swing = {{0, 0, 0}};
+  for (int stroke = 0; stroke < strokes; ++stroke) {
+    const double begin = stroke * stroke_time;
+    swing.push_back({begin + raised, 2, -0.7});
+    swing.push_back({begin + struck, 1, 0.6});
+    swing.push_back({begin + stroke_time, 0, 0.6});
+    story.timers.DelayFunc(begin + struck, [&story, trunk] {
+      story.PlaySfx("levelext/aud_xx_tree");
+      Shake(story, trunk);
+    });
+  }
+  axe.SetAlpha(0).FadeTo(1, 0.2).Animate(Property::Angle, std::move(swing));
+  HoldPlayer(story, strokes * stroke_time, [&story, trunk, axe, end] {
+    story.PlaySfx("levelext/aud_use_lumbermansaxe_park_ext");
+    axe.FadeTo(0, 0.2);
+    BreakApart(story, trunk, [&story, end] { HoldPlayer(story, 0.8, end); });
+  });
+}
+
+// The hot key hisses in the bucket, and has its colour when the steam has gone.
+void Quench(Story& story, const Callback& end) {
+  constexpr int puffs = 8;
+  constexpr double steam_time = 1.2, between = 0.15, whole = steam_time + puffs * between;
+  const Object place = story.scene["obj_waterspout_use_roughpieceintongs"], water = place.Parent();
+  const Vec at = place.Position();
+  const auto add = [&](const char* picture, Vec size, double depth) {
+    return water.Add({.kind = Kind::Picture,
+                      .at = at,
+                      .size = size,
+                      .depth = depth,
+                      .alpha = 0,
+                      .input = false,
+                      .picture = picture});
+  };
+  const Object hot = add("pictures/things/hot_key_blank.svg", {90, 90}, 50);
+  const Object cold = add("pictures/things/handmade_key.svg", {100, 100}, 50);
+  hot.Animate(Property::Alpha, {{0, 0, 1}, {whole / 2, 0, 1}, {whole * 0.7, 0, 0}}, [hot] { hot.Delete(); });
+  cold.Animate(Property::Alpha, {{whole / 2, 0, 0}, {whole * 0.7, 0, 1}, {whole, 0, 1}},
+               [cold] { cold.Delete(); });
+  for (int puff = 0; puff < puffs; ++puff) {
+    const double begin = puff * between, x = at.x + (puff % 3 - 1) * 34;
+    const Object steam = add("pictures/things/steam.svg", {150, 150}, 51);
+    steam.Animate(Property::Position, {{begin, 0, x, at.y - 40}, {begin + steam_time, 2, x, at.y - 220}});
+    steam.Animate(Property::Scale, {{begin, 0, 0.4, 0.4}, {begin + steam_time, 2, 1.5, 1.5}});
+    steam.Animate(Property::Alpha, {{begin, 0, 0}, {begin + 0.2, 0, 0.9}, {begin + steam_time, 0, 0}},
+                  [steam] { steam.Delete(); });
+  }
+  HoldPlayer(story, whole, end);
+}
 
 const PlaceTable park =
     {
@@ -76,6 +135,7 @@ const PlaceTable park =
                            .at = {32, 90, 130, 130, 0, 2},
                            .opens_early = true,
                            .with_it = {"get_handmadekey"},
+                           .shows = {Quench},
                            .then = {Music("aud_tention2_mus")}}},
                  // "sprout": saved games know the event by this name.
                  .looks = {{.event = "clk_watersprout_tap",
@@ -122,6 +182,7 @@ const PlaceTable park =
                            .tap_sound = "tree",
                            .wrong = {{.place = "obj_stroller_use_seal", .remark = "bbt_stroller_axe"}},
                            .with_it = {"get_rustremover_ext"},
+                           .shows = {FellTree},
                            .then = {GoalDone("to_mansion")}}}},
 
                 {.name = "stroller",

@@ -166,7 +166,11 @@ void PathBoard::Win() {
   lock_.reset();
   touch_drag_off_.reset();
   Play(story_, "win_wheelbarrow");
-  OpenBoard(story_, board_, shrink_time, "common/audio/levelext/aud_open_chest", [this] { solved(); });
+  solved();
+}
+
+void PathBoard::GiveWay(Callback end) {
+  OpenBoard(story_, board_, shrink_time, "common/audio/levelext/aud_open_chest", std::move(end));
 }
 
 }  // namespace wendlecott

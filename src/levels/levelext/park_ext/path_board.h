@@ -21,6 +21,7 @@ class PathBoard : public Puzzle {
   Value Save() const override { return {}; }
   void Reset() override;
   void Skip() override;
+  void GiveWay(Callback end) override;
 
  private:
   void Take();

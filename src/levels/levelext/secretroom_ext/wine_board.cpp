@@ -86,13 +86,10 @@ double WineBoard::ShowSolution() {
 }
 
 // The sign is seen as soon as the panel before it moves.
-void WineBoard::ShowWin() {
+void WineBoard::GiveWay(Callback end) {
   GetStory().PlaySfx("levelext/aud_open_hide");
   GetStory().scene["spr_winecollection_secretsign"].SetVisible(true);
-  LiftAway(GetStory(), GetStory().scene["anm_winecollection_stash"], [this] {
-    moved();
-    solved();
-  });
+  LiftAway(GetStory(), GetStory().scene["anm_winecollection_stash"], std::move(end));
 }
 
 }  // namespace wendlecott

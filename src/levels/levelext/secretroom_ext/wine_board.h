@@ -20,7 +20,7 @@ class WineBoard : public SwapPuzzle {
   void ShowChoice(int bottle) override;
   double ShowSwap(int chosen, int other) override;
   double ShowSolution() override;
-  void ShowWin() override;
+  void GiveWay(Callback end) override;
 
   void Move(int bottle, double begin) const;
   Object Bottle(int bottle) const { return bottles_[static_cast<std::size_t>(bottle - 1)]; }
