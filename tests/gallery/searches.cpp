@@ -112,7 +112,7 @@ const Exhibit small("task_mini_panel", [](Ui& ui) {
   const std::vector<Thing> things = {
       {"1", "pictures/things/mantel_clock.svg"},     {"2", "pictures/things/littlepicnic/book.svg"},
       {"3", "pictures/things/award_spectacles.svg"}, {"4", "pictures/things/triangular_key.svg"},
-      {"5", "pictures/things/scissors.svg"},         {"6", "pictures/things/small_mirror.svg"}};
+      {"5", "pictures/things/pocket_knife.svg"},     {"6", "pictures/things/small_mirror.svg"}};
   ui.chapter.scene["rm_park"].Add({.name = "spr_motorbike_win",
                                    .kind = Kind::Picture,
                                    .size = {90, 90},

@@ -208,7 +208,7 @@ struct Conversations : Cutscenes {
     AddConversation(house, "hall", "guest",
                     {{"talk", "pictures/things/frightened_man_fear.svg", "Guest"},
                      {"get", "pictures/things/frightened_man.svg", "Guest"},
-                     {"cook", "pictures/things/butler_afraid.svg", "Cook"}});
+                     {"cook", "pictures/things/detective.svg", "Cook"}});
     dialogue.DialogCharacterShow("guest");
   }
 };

@@ -58,7 +58,7 @@ class Attic : public Chapter {
     for (const char* item : {"inv_key", "inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"}) {
       bar.DefineItem(item, "pictures/things/typewriter_key.svg");
     }
-    bar.DefineItem("inv_box", "pictures/things/card_box.svg", true);
+    bar.DefineItem("inv_box", "pictures/things/card_box_open.svg", true);
     for (const char* room : {"rm_attic", "rm_yard"}) rooms.Define(std::make_unique<Room>(room));
     for (const auto& [event, x] : {std::pair{"get_key", 300.}, {"get_key2", 400.}}) {
       const std::string thing = Join("spr_", event);

@@ -34,7 +34,7 @@ class Study : public Chapter {
 
  private:
   void SetBox() {
-    ui.hud.inventory.DefineItem("inv_box", "pictures/things/card_box.svg", true);
+    ui.hud.inventory.DefineItem("inv_box", "pictures/things/card_box_open.svg", true);
     ui.hud.inventory.DefineItem("inv_bag", "pictures/things/wallet.svg", true);
     ui.hud.inventory.DefineItem("inv_ring", "pictures/things/signet_ring.svg");
     ui.hud.item_panel.Define("inv_bag");
