@@ -10,6 +10,8 @@ constexpr double size = 130;
 constexpr double pulse_time = 0.9;
 constexpr double shine_time = 3;
 constexpr double fade_time = 0.3;
+constexpr double dust_size = 80;
+constexpr double dust_time = 0.35;
 
 }  // namespace
 
@@ -28,6 +30,12 @@ Object AddHintLight(Object parent, std::string name, Vec at, double depth) {
 
 void Effects::ShowHoHint(const std::vector<std::string>& objects) const {
   for (const std::string& object : objects) HoHintShowAnim(chapter_.scene[object]);
+}
+
+void Effects::Puff(Vec at) const {
+  const Object dust = AddPicture(root_, "frame:glow", root_.FromField(at), {dust_size, dust_size});
+  dust.Animate(Property::Scale, {{0, 2, 0.3, 0.3}, {dust_time, 2, 1, 1}});
+  dust.Animate(Property::Alpha, {{0, 0, 1}, {dust_time, 1, 0}}, [dust] { dust.Delete(); });
 }
 
 void Effects::HoHintShowAnim(Object target) const {

@@ -18,6 +18,8 @@ class Effects : public Widget {
   // shines already starts anew.
   void ShowHoHint(const std::vector<std::string>& objects) const;
   void HoHintShowAnim(Object target) const;
+  // Some dust, where a hand has met nothing.
+  void Puff(Vec at) const;
 
  private:
   void Build() override {}

@@ -29,6 +29,7 @@ void TextDialog::Build() {
 
 void TextDialog::DialogShow(std::string_view text_id, Vec at) {
   if (!IsAdded()) return;
+  PlaySfx("common/audio/aud_dialogwindow_open");
   text_.SetText(text_id);
   frame_.SetSize(frame_size.Around(text_.Size()));
   Root().SetPosition(at);

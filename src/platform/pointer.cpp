@@ -46,6 +46,7 @@ void Pointer::Press() {
   const Object taker = scene_.TakerAt(place_);
   pending_ = taker;
   Call(taker, Touch::Press);
+  scene_.Guard([&] { pressed.Send(taker); });
   if (!(scene_.TakerAt(place_) == taker)) pending_ = {};  // the press has done something else with it
   Refresh();
 }

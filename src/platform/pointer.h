@@ -52,6 +52,7 @@ class Pointer {
   void Reset();
 
   Signal<> pressed_anywhere;  // before what lies there hears of it
+  Signal<Object> pressed;     // after it has; none when nothing takes a press there
   Signal<> lost;              // what lay under the pointer is gone, without a Leave
   Signal<int> wheel_turned;   // by so many notches, above 0 away from the hand
   Signal<Button> button_pressed;

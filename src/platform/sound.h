@@ -49,6 +49,8 @@ class Sound {
   void Stop(std::string_view file, double fade_out = 0);
   void StopAll();
   void PauseAll(bool paused);
+  // Whether an effect has begun in this frame.
+  bool HasEffect() const { return !effects_now_.empty(); }
   double Volume(Channel channel) const { return dials_[static_cast<std::size_t>(channel)].set; }
   // From 0 to 1; what is heard gets there in this time.
   void SetVolume(Channel channel, double volume, double seconds = 0);

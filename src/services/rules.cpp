@@ -21,7 +21,7 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
       diary(chapter, ui, items),
       tutorial(chapter, ui, turn),
       hints(chapter, ui, steps, hint_effects),
-      touch(chapter, ui),
+      touch(chapter, ui, turn),
       back_key(chapter, ui, notes, turn) {
   steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
   ui.dialog_task.on_show = [this] { items.HideDeployInv(); };

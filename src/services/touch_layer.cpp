@@ -23,7 +23,8 @@ constexpr double gap_height = 76;
 
 }  // namespace
 
-TouchLayer::TouchLayer(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn)
+    : chapter_(chapter), ui_(ui), turn_(turn) {
   blocker_ = chapter.scene.AddLayer("port", blocker_depth)
                  .Add({.name = "obj_port_tap_down",
                        .at = middle,
@@ -41,8 +42,18 @@ TouchLayer::TouchLayer(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
     TapDown(zoom_rest);
     Scale(true);
   }));
+  presses_ = chapter.platform.pointer.pressed.Subscribe([this](Object pressed) { Answer(pressed); });
   ui.dialogs.options.allow_zoom = [this](bool allowed) { Scale(allowed); };
   FixUi();
+}
+
+void TouchLayer::Answer(Object pressed) const {
+  const bool is_widget = pressed.IsWithin(chapter_.interface_hub) &&
+                         !pressed.IsWithin(chapter_.scene.Find(ui_.hud.item_panel.GetCurrentInv()));
+  if (is_widget || pressed.Draggable() || !turn_.IsPlayers()) return;
+  const bool answers = pressed.Get(Touch::Press) || pressed.Get(Touch::Release);
+  if (!answers) ui_.effects.Puff(chapter_.platform.pointer.Place());
+  if (!chapter_.platform.sound.HasEffect()) chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_xx");
 }
 
 void TouchLayer::TapDown(double seconds, Callback after) {

@@ -1,4 +1,4 @@
-// What makes the game handy with a finger, on every platform: a short rest after a tap that changes the
+// What makes the game handy, with a finger too: an answer to every tap, a short rest after one that changes the
 // scene, and exits that glow by themselves instead of under a pointer.
 #pragma once
 
@@ -7,13 +7,13 @@
 #include <string_view>
 #include <vector>
 
-#include "interface/ui.h"
+#include "services/turn.h"
 
 namespace wendlecott {
 
 class TouchLayer {
  public:
-  TouchLayer(Chapter& chapter, Ui& ui);
+  TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn);
 
   // Takes every click for a while, then acts. Of several rests the first one to end gives the clicks back.
   void TapDown(double seconds = 0.7, Callback after = {});
@@ -26,6 +26,9 @@ class TouchLayer {
   void KeepDark(std::string_view exit) { dark_exits_.emplace(exit); }
 
  private:
+  // What has no answer of its own to a press in the play field gives a soft knock; where nothing lies at all,
+  // there is dust.
+  void Answer(Object pressed) const;
   void GrmLightOn(std::string_view room);
   void Pulse(Object exit, Object glow);
   // Two fingers zoom a hidden-object scene when nothing lies over it, and on a tablet any search.
@@ -34,9 +37,11 @@ class TouchLayer {
 
   Chapter& chapter_;
   const Ui& ui_;
+  const Turn& turn_;
   Object blocker_;
   std::set<std::string, std::less<>> dark_exits_;
   std::vector<Subscription> moves_;
+  Subscription presses_;
 };
 
 }  // namespace wendlecott

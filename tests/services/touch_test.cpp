@@ -11,11 +11,11 @@ namespace {
 
 struct Handy : HouseTest {
   Ui ui{house};
-  TouchLayer touch{house, ui};
   Captions captions{house, ui};
   Notes notes{house, ui, captions};
   Dialogues dialogues{house, ui};
   Turn turn{house, ui, notes, dialogues};
+  TouchLayer touch{house, ui, turn};
   BackKey back_key{house, ui, notes, turn};
 
   void SetUp() override {
@@ -77,6 +77,20 @@ TEST_F(Handy, ATapRestsUntilTheFirstOfItsTimesIsOver) {
   platform.pointer.Click({500, 300});
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(acted, "play ");
+}
+
+TEST_F(Handy, EveryPressThatCountsIsHeard) {
+  GoTo("rm_hall");
+  scene["rm_hall"].Add({.at = {500, 300}, .area = Rect{-9, -9, 18, 18}, .on_press = [] {}});
+  const auto is_heard = [this](Vec at) {
+    platform.Advance(0.1);
+    platform.pointer.Click(at);
+    return platform.sound.HasEffect();
+  };
+  EXPECT_TRUE(is_heard({500, 300})) << "a thing without a sound";
+  EXPECT_TRUE(is_heard({300, 500})) << "the floor";
+  const InputLock lock = house.locks.Lock();
+  EXPECT_FALSE(is_heard({300, 500})) << "the hand is held";
 }
 
 TEST_F(Handy, ACloseUpTakesTheFirstClickThatItCan) {

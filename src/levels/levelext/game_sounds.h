@@ -4,13 +4,13 @@
 #include <string_view>
 
 #include "interface/kit.h"
-#include "levels/common/variant.h"
+#include "levels/common/story.h"
 
 namespace wendlecott {
 
-// The replays are played without the sounds of the moves.
+// Also in the replays, whose own names of sounds begin otherwise.
 inline void PlayMove(Story& story, std::string_view sound) {
-  if (!IsReplay(story)) story.PlaySfx(Join("levelext/", sound));
+  story.PlaySfx(Join("levelext/", sound));
 }
 
 // It lights up under the pointer, and is heard as the pointer finds it.
