@@ -91,13 +91,13 @@ void ObjectivePanel::GiveWay() {
 void ObjectivePanel::Hide() {
   if (state_ != State::There) return;
   leaving_ = chapter_.locks.Lock();
+  PlaySfx("common/audio/aud_achievement_hide");
   SlideOut();
 }
 
 void ObjectivePanel::SlideOut() {
   state_ = State::Leaving;
   paper_.StopCountdown();
-  PlaySfx("common/audio/aud_achievement_hide");
   panel_.Animate(Property::X, {{move_time, 1, rest_x}}, [this] {
     leaving_.reset();
     state_ = State::Away;

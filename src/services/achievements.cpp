@@ -9,6 +9,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double show_interval = 0.5;
+constexpr double fanfare_time = 2;  // of a win
 constexpr std::string_view show_timer = "tmr_int_achievement_give";
 
 constexpr double quick_search = 180;  // several of them in a row count
@@ -96,7 +97,7 @@ bool Achievements::IsCounting() const {
 
 void Achievements::PassingHoWin(std::string_view search) {
   if (!IsCounting()) return;
-  Give(CountHoWin(Counters(), WinOf(search, "hint_clk")));
+  Give(CountHoWin(Counters(), WinOf(search, "hint_clk")), fanfare_time);
 }
 
 void Achievements::PassingMgWin(std::string_view puzzle) {
@@ -106,7 +107,7 @@ void Achievements::PassingMgWin(std::string_view puzzle) {
                            puzzle.empty() ? "common/audio/aud_win_mg" : "common/audio/aud_win_mmg");
   const Win win = WinOf(puzzle, "skip_clk");
   chapter_.platform.Report(15, Join(win.name, win.helped ? " yes" : " no"));
-  Give(CountMgWin(Counters(), win));
+  Give(CountMgWin(Counters(), win), fanfare_time);
 }
 
 void Achievements::PassingSecretWin(std::string_view replay) {
@@ -130,22 +131,29 @@ bool Achievements::Has(std::string_view achievement) const {
   return std::as_const(chapter_.profile().more)["achievements"][achievement]["done"].Flag();
 }
 
-void Achievements::Give(const Earned& earned) {
+void Achievements::Give(const Earned& earned, double later) {
   if (!chapter_.platform.options.collectors) return;
   for (const std::string_view name : earned) {
     if (Has(name)) continue;
     chapter_.profile().more["achievements"][name]["done"] = true;
     queue_.push_back(name);
   }
-  if (chapter_.timers.Named(show_timer).CountdownLeft() == 0) ShowNext();
+  if (chapter_.timers.Named(show_timer).CountdownLeft() > 0) return;
+  later > 0 ? ShowSoon(later) : ShowNext();
+}
+
+void Achievements::ShowSoon(double seconds) {
+  chapter_.timers.DelayFunc(
+      seconds, [this] { ShowNext(); }, show_timer);
 }
 
 void Achievements::ShowNext() {
   if (queue_.empty()) return;
-  ui_.hud.achievement_popup.ShowAchievements(queue_.front());
-  queue_.pop_front();
-  chapter_.timers.DelayFunc(
-      show_interval, [this] { ShowNext(); }, show_timer);
+  if (is_free()) {
+    ui_.hud.achievement_popup.ShowAchievements(queue_.front());
+    queue_.pop_front();
+  }
+  ShowSoon(show_interval);
 }
 
 }  // namespace wendlecott

@@ -3,6 +3,7 @@
 
 #include <array>
 #include <deque>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -64,6 +65,9 @@ class Achievements {
  public:
   Achievements(Chapter& chapter, Ui& ui, PlayClock& clock);
 
+  // Whether the player can look at one now.
+  std::function<bool()> is_free = [] { return true; };
+
   // By the short name of what was won or found; without one it is the scene or mini-game on screen.
   void PassingHoWin(std::string_view search = "");
   void PassingMgWin(std::string_view puzzle = "");
@@ -80,7 +84,9 @@ class Achievements {
   std::string NameOf(std::string_view given) const;
   Win WinOf(std::string_view given, std::string_view help);
   void CountHardMode(GameMode mode) const;
-  void Give(const Earned& earned);
+  // They are shown later, when the player has heard that he has won, and holds his reward.
+  void Give(const Earned& earned, double later = 0);
+  void ShowSoon(double seconds);
   void ShowNext();
 
   Chapter& chapter_;

@@ -118,6 +118,25 @@ TEST(Achievements, CountAtOnceAndAreShownOneAfterTheOther) {
   EXPECT_TRUE(play.ui->hud.achievement_popup.IsShown());
 }
 
+TEST(Achievements, ComeWhenTheWinHasBeenHeardAndThePlayerIsFree) {
+  Play play;
+  bool is_free = false;
+  play.achievements->is_free = [&] { return is_free; };
+  const auto is_shown = [&](double seconds) {
+    play.program.platform.Advance(seconds);
+    return play.ui->hud.achievement_popup.IsShown();
+  };
+  for (const char* puzzle : {"wallet", "safe", "scales"}) play.achievements->PassingMgWin(puzzle);
+  EXPECT_TRUE(play.achievements->Has("not_skip_mg_1"));
+  EXPECT_FALSE(is_shown(5)) << "he takes his reward";
+  is_free = true;
+  EXPECT_TRUE(is_shown(0.5));
+  EXPECT_FALSE(is_shown(8));
+  for (const char* puzzle : {"globe", "bicycle"}) play.achievements->PassingMgWin(puzzle);
+  EXPECT_FALSE(is_shown(1.9));
+  EXPECT_TRUE(is_shown(0.2));
+}
+
 TEST(Achievements, AreAbsentInTheStandardEdition) {
   Play play({}, false);
   play.achievements->Reach("get_collect", 1);

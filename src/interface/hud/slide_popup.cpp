@@ -100,14 +100,18 @@ void SlidePopup::SlideIn(Callback arrived) {
 
 void SlidePopup::Stay() {
   if (explain && explain()) return;
-  stay_.Countdown(stay_time, [this] { Hide(); });
+  stay_.Countdown(stay_time, [this] { Leave(); });
 }
 
 void SlidePopup::Hide() {
+  if (popup_.IsUp()) PlaySfx("common/audio/aud_achievement_hide");
+  Leave();
+}
+
+void SlidePopup::Leave() {
   if (!popup_.IsUp()) return;
   stay_.StopCountdown();
   if (on_leaving) on_leaving();
-  PlaySfx("common/audio/aud_achievement_hide");
   popup_.Close({{Property::X, {{0, 1, popup_.GetObject().Position().x}, {slide_time, 1, edge_ * way}}}});
 }
 

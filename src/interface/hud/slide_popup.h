@@ -45,6 +45,7 @@ class SlidePopup : public Widget {
  private:
   void ChooseEdge();
   void Stay();
+  void Leave();  // in silence, as it does by itself
   void Click();
 
   Looks looks_;
