@@ -11,8 +11,8 @@ namespace {
 
 constexpr double stop_fade = 0.5;
 constexpr double rotation_fade = 1;
-// A piece of the rotation comes in when the last one has gone, as the two may stand in different keys. What the
-// story names meanwhile takes its place unheard.
+// A piece comes in when the last one has gone, as the two may stand in different keys. What the story names
+// meanwhile takes its place unheard.
 constexpr double breath = 0.8;
 constexpr std::string_view breath_timer = "tmr_mus_breath";
 constexpr double ring_out = 0.4;  // after the last note of a piece, before it goes round
@@ -116,9 +116,7 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
   if (List(AudioChannel::MusEnv).empty() || piece != piece_) {
     StopList(AudioChannel::MusEnv, rotation_fade);
     List(AudioChannel::MusEnv).push_back(track);
-    timers_.DelayFunc(
-        breath, [this, track] { sound_.Play(Channel::Music, FileOf(track), true); },  // until its time is over
-        breath_timer);
+    Begin(track, true);  // until its time is over
     silence = breath;
     piece_ = piece;
   }
@@ -134,6 +132,11 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
         PlayMusEnv();
       },
       rotation_timer);
+}
+
+void Audio::Begin(const std::string& music, bool loop) {
+  timers_.DelayFunc(
+      breath, [this, music, loop] { sound_.Play(Channel::Music, FileOf(music), loop); }, breath_timer);
 }
 
 std::string Audio::PieceOf(std::string_view track) const {
@@ -164,12 +167,16 @@ void Audio::PlayFilm(std::string_view sound) {
   PlayAudio(AudioChannel::Sfx, film_);
   PlayAudio(AudioChannel::Voc, Join(film_, "_voc"));
   const std::string mood = sound_.recordings.Find(Channel::Effects, FileOf(film_)).stem().string();
-  PlayAudio(AudioChannel::Mus, Join("common/audio/aud_film_", mood));
+  StopAllMus();
+  const std::string music = Join("common/audio/aud_film_", mood);
+  List(AudioChannel::Mus).push_back(music);
+  Begin(music, false);
 }
 
 void Audio::StopFilm() {
   if (film_.empty()) return;
   const std::string sound = std::exchange(film_, {});
+  timers_.Cancel(breath_timer);
   StopAudio(AudioChannel::Sfx, sound, film_fade);
   StopAudio(AudioChannel::Voc, Join(sound, "_voc"), film_fade);
   StopList(AudioChannel::Mus, film_fade);

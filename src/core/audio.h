@@ -56,6 +56,8 @@ class Audio {
  private:
   std::vector<std::string>& List(AudioChannel channel) { return lists_[static_cast<std::size_t>(channel)]; }
   void StopList(AudioChannel channel, double fade_out);
+  // After a breath.
+  void Begin(const std::string& music, bool loop);
   // The recording behind a track; several tracks may share one.
   std::string PieceOf(std::string_view track) const;
   std::string DrawTrack() const;

@@ -149,7 +149,7 @@ void Achievements::ShowSoon(double seconds) {
 
 void Achievements::ShowNext() {
   if (queue_.empty()) return;
-  if (is_free()) {
+  if (is_free() && !ui_.hud.achievement_popup.IsShown()) {
     ui_.hud.achievement_popup.ShowAchievements(queue_.front());
     queue_.pop_front();
   }

@@ -110,7 +110,7 @@ TEST(Achievements, CountAtOnceAndAreShownOneAfterTheOther) {
   EXPECT_TRUE(play.achievements->Has("not_skip_ho_1"));
   for (const char* name : {"get_collect_1", "get_collect2_1", "not_skip_ho_1", "not_skip_ho_1"}) {
     EXPECT_EQ(play.Shown(), play.program.platform.strings.Get(Join("str_achievements_name_", name)));
-    play.program.platform.Advance(0.5);
+    play.program.platform.Advance(4.6);
   }
   play.program.platform.Advance(5);
   EXPECT_FALSE(play.ui->hud.achievement_popup.IsShown());
