@@ -28,25 +28,36 @@ class Puzzle;
 using Then = std::function<void(Story&)>;
 using Names = std::vector<std::string>;
 
-// In the place where it was drawn, but nearer.
+// Over what lies around it; the larger, the nearer.
 struct Nearer {
-  double depth;
+  double by = 0;
+};
+// In radians, to the left.
+struct Tilted {
+  double by = 0;
 };
 
 // Where a thing stands: on the field, or from the middle of its close-up. What isn't written is as usual: the
-// thing stands where it was drawn, or finds a place by itself.
+// thing is square, stands where it was drawn, or finds a place by itself.
+//   {512, 290, 160, 231}                    from its middle: across, down, width and height
+//   {-162, 60, 130, Tilted{0.2}, Nearer{1}}
 struct Place {
   std::optional<Vec> at = {};
   Vec size = {};
   double angle = 0;
-  double depth = 0;  // the larger the nearer
+  double depth = 0;
 
   Place() = default;
   Place(Vec where) : at(where) {}
-  Place(Nearer by) : depth(by.depth) {}
+  Place(Nearer near) : depth(near.by) {}
   Place(const Rect& area) : at(area.Middle()), size{area.w, area.h} {}
-  Place(double x, double y, double width = 0, double height = 0, double tilt = 0, double how_near = 0)
-      : at(Vec{x, y}), size{width, height > 0 ? height : width}, angle(tilt), depth(how_near) {}
+  Place(double x, double y, double width = 0, Nearer near = {}) : Place(x, y, width, width, near) {}
+  Place(double x, double y, double width, Tilted tilted, Nearer near = {})
+      : Place(x, y, width, width, tilted, near) {}
+  Place(double x, double y, double width, double height, Nearer near = {})
+      : Place(x, y, width, height, Tilted(), near) {}
+  Place(double x, double y, double width, double height, Tilted tilted, Nearer near = {})
+      : at(Vec{x, y}), size{width, height}, angle(tilted.by), depth(near.by) {}
 };
 
 // What is heard in a place from some event on.

@@ -77,7 +77,7 @@ const PlaceTable items =
                               .picture = "pictures/things/lantern_wick_in.svg",
                               .after = {"use_wick"},
                               .until = {"use_lighter"},
-                              .at = {-200, 0, 240, 240, 0, -4}}}},
+                              .at = {-200, 0, 240, Nearer{-4}}}}},
 
                 {.name = "rope",
                  .size = panel_size,
@@ -153,7 +153,7 @@ const PlaceTable items =
                               .picture = "frame:paper",
                               .after = {"clk_blackbox_note2"},
                               .until = {"clk_blackbox_note3"},
-                              .at = {130, 0, letter_size.x, letter_size.y, 0, 2}}}},
+                              .at = {130, 0, letter_size.x, letter_size.y, Nearer{2}}}}},
             },
 };
 

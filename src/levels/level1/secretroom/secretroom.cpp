@@ -45,10 +45,10 @@ const PlaceTable secret_room =
         .clue_search =
             ClueSearchRow{.number = "2",
                           .after = {"see_monstersattack"},
-                          .clues = {{.name = "task1", .at = {246, 236, 64, 64, 0.5}, .task = "task"},
-                                    {.name = "task2", .at = {420, 512, 64, 64, -0.6}, .task = "task"},
-                                    {.name = "task3", .at = {690, 506, 64, 64, 0.3}, .task = "task"},
-                                    {.name = "task4", .at = {840, 330, 64, 64, -0.4}, .task = "task"}},
+                          .clues = {{.name = "task1", .at = {246, 236, 64, Tilted{0.5}}, .task = "task"},
+                                    {.name = "task2", .at = {420, 512, 64, Tilted{-0.6}}, .task = "task"},
+                                    {.name = "task3", .at = {690, 506, 64, Tilted{0.3}}, .task = "task"},
+                                    {.name = "task4", .at = {840, 330, 64, Tilted{-0.4}}, .task = "task"}},
                           .shows = {Wait(5.2)},
                           .stays = true},
 
@@ -59,10 +59,10 @@ const PlaceTable secret_room =
 
         .scenery = {{.name = "anm_secretroom_wendlecott",
                      .until = {"see_monstersattack"},
-                     .at = {620, 404, 330, 330, 0, 1}},
+                     .at = {620, 404, 330, Nearer{1}}},
                     {.name = "anm_secretroom_wendlecott_sit",
                      .after = {"see_monstersattack"},
-                     .at = {620, 404, 330, 330, 0, 2}},
+                     .at = {620, 404, 330, Nearer{2}}},
                     {.name = "anm_secretroom_back2", .after = {"see_monstersattack"}, .at = {386, 330, 310}}},
 
         .dark_until = "see_meetthefrightened",

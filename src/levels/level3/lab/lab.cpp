@@ -24,7 +24,7 @@ const PlaceTable laboratory =
         .closeups =
             {
                 {.name = "machine",
-                 .at = {492, 366, 252, 176, 0, 1},
+                 .at = {492, 366, 252, 176, Nearer{1}},
                  .seen = {{"locket", {"use_ostrakanfulllocket"}}, {"switch", {"use_masterswitch"}}},
                  .coin = {.number = 24, .at = {120, 188, 52}},
                  .frame = FrameMode::UnderFrame,
@@ -35,7 +35,7 @@ const PlaceTable laboratory =
                            .tap_sound = "machine",
                            .shows = {OpensAfter("use_ostrakanfulllocket")}},
                           {.event = "use_ostrakanfulllocket",
-                           .at = {-70, -40, 156, 156, 0, 1},
+                           .at = {-70, -40, 156, Nearer{1}},
                            .tap_sound = "machine",
                            .stays_until = both,
                            .shows = {OpensAfter("use_masterswitch")}}},
@@ -53,10 +53,10 @@ const PlaceTable laboratory =
                  .seen = {{"open", {"use_reanimationsymbol"}}},
                  .backdrop = "pictures/places/level3/lab_medicallocker.svg",
                  .pickups = {{.event = "get_toolamulet",
-                              .at = {-10, 100, 108, 108, 0, 2},
+                              .at = {-10, 100, 108, Nearer{2}},
                               .seen_at = {862, 448, 34}}},
                  .uses = {{.event = "use_reanimationsymbol",
-                           .at = {-10, -7, 430, 436, 0, 1},
+                           .at = {-10, -7, 430, 436, Nearer{1}},
                            .tap_sound = "cabinet",
                            .with_it = {"get_toolamulet"}}},
                  .scenery = {{.name = "spr_medicallocker_door",
@@ -84,7 +84,7 @@ const PlaceTable laboratory =
 
         // The panel is where the cover was.
         .ways = {{.to = "rm_gloomyhall", .at = {92, 320, 138, 300}},
-                 {.to = "mg_switchoff", .after = both, .at = {454, 359, 150, 96, 0, 2}}},
+                 {.to = "mg_switchoff", .after = both, .at = {454, 359, 150, 96, Nearer{2}}}},
 
         // The people on the stage.
         .taps = {{.object = "anm_lab_lord",

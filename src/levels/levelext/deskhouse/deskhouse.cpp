@@ -31,8 +31,8 @@ const PlaceTable deck_house =
                  .seen = {{"starter", {"use_sparepart"}}},
                  .backdrop = "pictures/places/levelext/deskhouse_controlpanel.svg",
                  .pickups =
-                     {{.event = "get_waterglass", .at = {-250, 82, 110}, .seen_at = {112, 400, 42, 42, 0, 1}},
-                      {.event = "get_sawbow", .at = {240, 90, 150}, .seen_at = {318, 400, 42, 42, 0, 1}}},
+                     {{.event = "get_waterglass", .at = {-250, 82, 110}, .seen_at = {112, 400, 42, Nearer{1}}},
+                      {.event = "get_sawbow", .at = {240, 90, 150}, .seen_at = {318, 400, 42, Nearer{1}}}},
                  .uses = {{.event = "use_sparepart", .at = {0, -22, 124}, .tap_sound = "controlpanel"}}},
 
                 {.name = "hands",
@@ -46,7 +46,7 @@ const PlaceTable deck_house =
                  .pickups = {{.event = "get_mop", .at = {-205, 20, 120, 250}, .seen_at = {660, 486, 42}},
                              {.event = "get_sparepart",
                               .after = {"use_gear_ext"},
-                              .at = {0, 6, 96, 96, 0, 1},
+                              .at = {0, 6, 96, Nearer{1}},
                               .seen_at = {600, 402, 26}}},
                  .uses = {{.event = "use_gear_ext", .at = {0, 176, 90}, .tap_sound = "mech_arm"}},
                  .notes = {{.name = "note", .at = {196, -30, 96}, .remark = "bbt_hands_note"}},
@@ -81,7 +81,7 @@ const PlaceTable deck_house =
         .asleep_until = "see_devices",
         .dark_until = "see_devices",
         .morph = "get_collect_morph_item_4_3",
-        .morph_at = {750, 548, 50, 50, 0, 1},
+        .morph_at = {750, 548, 50, Nearer{1}},
         .backdrop = "pictures/places/levelext/deskhouse.svg",
         .ambience = {{.track = "levelext/aud_deskhouse_env"}},
 };

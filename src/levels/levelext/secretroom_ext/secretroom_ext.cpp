@@ -44,8 +44,8 @@ const PlaceTable secret_room =
                  .pickups =
                      {{.event = "get_secretamulet",
                        .at = {188, -44, 104},
-                       .seen_at = {776, 236, 42, 42, 0, 2}},
-                      {.event = "get_redlabel", .after = {"use_feed"}, .at = {-112, 54, 84, 84, 0, 1}}},
+                       .seen_at = {776, 236, 42, Nearer{2}}},
+                      {.event = "get_redlabel", .after = {"use_feed"}, .at = {-112, 54, 84, Nearer{1}}}},
                  .uses = {{.event = "use_feed",
                            .at = {10, -6, 260},
                            .tap_sound = "crow",
@@ -63,8 +63,8 @@ const PlaceTable secret_room =
                           {"sorted", {"win_winecollection"}}},
                  .backdrop = "pictures/places/levelext/secretroom_winecollection.svg",
                  .pickups =
-                     {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {824, 468, 42, 42, 0, 1}},
-                      {.event = "get_arm", .at = {326, 150, 120}, .seen_at = {966, 470, 42, 42, 0, 1}},
+                     {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {824, 468, 42, Nearer{1}}},
+                      {.event = "get_arm", .at = {326, 150, 120}, .seen_at = {966, 470, 42, Nearer{1}}},
                       {.event = "get_secretsign",
                        .after = {"win_winecollection"},
                        .at = {0, 152, 76},
@@ -82,7 +82,7 @@ const PlaceTable secret_room =
                  .scenery = {{.name = "anm_winecollection_stash",
                               .picture = "pictures/things/wine_panel.svg",
                               .until = {"win_winecollection"},
-                              .at = {0, 158, 228, 96, 0, 1}}},
+                              .at = {0, 158, 228, 96, Nearer{1}}}},
                  .puzzles = {{.name = "winecollection",
                               .after = {"use_bluelabel", "use_redlabel"},
                               .make = MakeBoard<WineBoard>}}},
@@ -127,7 +127,7 @@ const PlaceTable secret_room =
                             Goal("open_folder")}}},
 
         .morph = "get_collect_morph_item_4_8",
-        .morph_at = {250, 540, 50, 50, 0, 1},
+        .morph_at = {250, 540, 50, Nearer{1}},
         .backdrop = "pictures/places/levelext/secretroom.svg",
         .ambience = {{.track = "levelext/aud_secretroom_ext_env"}},
 };
