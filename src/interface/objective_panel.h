@@ -1,5 +1,5 @@
-// A paper that slides in from the left, types the player's goal, and leaves when it has been read, or with the
-// player. A new one takes the place of the one that is up.
+// A paper that slides in from the left, types the player's goal, and leaves when it has been read, or with
+// the player. A new one takes the place of the one that is up.
 #pragma once
 
 #include <deque>

@@ -230,7 +230,8 @@ std::uint32_t Scene::CloneNode(const Scene& from, std::uint32_t index,
   }
   UpdateState(copy.index_);
   for (const std::uint32_t child : source.children) {
-    if (suffix || from.nodes_[child].kind != Kind::Particles) Attach(CloneNode(from, child, suffix), copy.index_);
+    if (suffix || from.nodes_[child].kind != Kind::Particles)
+      Attach(CloneNode(from, child, suffix), copy.index_);
   }
   return copy.index_;
 }

@@ -23,8 +23,7 @@ constexpr double gap_height = 76;
 
 }  // namespace
 
-TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn)
-    : chapter_(chapter), ui_(ui), turn_(turn) {
+TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn) : chapter_(chapter), ui_(ui), turn_(turn) {
   blocker_ = chapter.scene.AddLayer("port", blocker_depth)
                  .Add({.name = "obj_port_tap_down",
                        .at = middle,
@@ -53,7 +52,8 @@ void TouchLayer::Answer(Object pressed) const {
   if (is_widget || pressed.Draggable() || !turn_.IsPlayers()) return;
   const bool answers = pressed.Get(Touch::Press) || pressed.Get(Touch::Release);
   if (!answers) ui_.effects.Puff(chapter_.platform.pointer.Place());
-  if (!chapter_.platform.sound.HasEffect()) chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_xx");
+  if (!chapter_.platform.sound.HasEffect())
+    chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_xx");
 }
 
 void TouchLayer::TapDown(double seconds, Callback after) {

@@ -1,5 +1,5 @@
-// What makes the game handy, with a finger too: an answer to every tap, a short rest after one that changes the
-// scene, and exits that glow by themselves instead of under a pointer.
+// What makes the game handy, with a finger too: an answer to every tap, a short rest after one that changes
+// the scene, and exits that glow by themselves instead of under a pointer.
 #pragma once
 
 #include <set>

@@ -87,8 +87,8 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
          audio.StopAudio(Mus, "common/ad_temp_mus");
          audio.PlayAudio(Mus, "finale");
        },
-       {"stop aud_mg_mus 1", "loop aud_ho_mus 0", "stop aud_ho_mus 1", "loop theme 0", "loop ad_temp_mus 0", "stop ad_temp_mus 0",
-        "stop theme 0.5", "play finale 0"}},
+       {"stop aud_mg_mus 1", "loop aud_ho_mus 0", "stop aud_ho_mus 1", "loop theme 0", "loop ad_temp_mus 0",
+        "stop ad_temp_mus 0", "stop theme 0.5", "play finale 0"}},
       {"what was never started can be stopped",
        [&] { audio.StopAudio(Sfx, "click", 0.2); },
        {"stop click 0.2"}},
@@ -212,8 +212,8 @@ TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
     Volumes own;
     Volumes lowered;
   } cases[] = {
-      {{0.5, 0.5, 0.5}, {0.25, 0.5, 0.5}},  {{0.2, 0.9, 0}, {0.1, 0.9, 0}},
-      {{0.1, 0.5, 0.5}, {0.1, 0.5, 0.5}},   {{0.5, 0.15, 0.5}, {0.5, 0.15, 0.5}},
+      {{0.5, 0.5, 0.5}, {0.25, 0.5, 0.5}}, {{0.2, 0.9, 0}, {0.1, 0.9, 0}},
+      {{0.1, 0.5, 0.5}, {0.1, 0.5, 0.5}},  {{0.5, 0.15, 0.5}, {0.5, 0.15, 0.5}},
       {{1, 0.3, 1}, {0.5, 0.3, 0.6}},
   };
   for (const auto& [own, lowered] : cases) {

@@ -131,7 +131,7 @@ TEST(SuperGlobeTest, IsWonByItsRouteAndForgivesAWrongTown) {
     // The map is dragged to the left by a free place of it.
     if (leg + 1 < Route::legs) visit.Drag(Vec{700, 60}, Vec{310, 60});
   }
-  visit.Wait(2);  // the whole route is seen for a while
+  visit.Wait(2);    // the whole route is seen for a while
   visit.Wait(2.5);  // the finished way is seen for a while
   EXPECT_TRUE(visit.GetStory().Done("win_superglobe"));
 }

@@ -319,7 +319,10 @@ TEST_F(SceneTest, ACloneIsAParkedCopyWithItsOwnLife) {
       .SetArea({-4, -4, 9, 9});
   Object pressed;
   scene["top"].On(Touch::Press, [&](Object object) { pressed = object; }).SetDraggable(true);
-  scene["top"].AddClip({.name = "clip", .seconds = 3}).SetPicture("pictures/things/typewriter_key.svg").SetLabel("key");
+  scene["top"]
+      .AddClip({.name = "clip", .seconds = 3})
+      .SetPicture("pictures/things/typewriter_key.svg")
+      .SetLabel("key");
   scene["low"].SetInput(false).SetVisible(false);
 
   const Object copy = room.Clone("_2");

@@ -202,8 +202,8 @@ struct CoinRow {
 };
 
 // What shows from the room that something has happened in a close-up. The row "open" of the close-up "safe"
-// is the picture "pic_safe_open", drawn on the same ground as the safe itself and laid over it, so it needs no
-// place. The safe is called "thing_safe_open" meanwhile; either may be left out. A search or a puzzle that
+// is the picture "pic_safe_open", drawn on the same ground as the safe itself and laid over it, so it needs
+// no place. The safe is called "thing_safe_open" meanwhile; either may be left out. A search or a puzzle that
 // takes the close-up's place shows the same, but the picture of a door that opens is drawn whole.
 struct SeenRow {
   std::string name;  // "open"

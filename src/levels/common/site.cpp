@@ -165,8 +165,8 @@ void RoomSite::BindSeen(const Corner& corner) {
     events.insert(row.until.begin(), row.until.end());
   }
   const auto call = [this, way, names] {
-    const auto now = std::ranges::find_if(names.rbegin(), names.rend(),
-                                          [this](const auto& called) { return presence.IsNow(called.first); });
+    const auto now = std::ranges::find_if(
+        names.rbegin(), names.rend(), [this](const auto& called) { return presence.IsNow(called.first); });
     way.SetLabel(now->second);
   };
   for (const std::string& event : events) story.events.AddSubscriber(event, call);

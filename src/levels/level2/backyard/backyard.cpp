@@ -18,7 +18,9 @@ const PlaceTable backyard =
                  .ambience = {{.track = "level2/aud_bees_env", .until = {"use_insectspray"}}},
                  .pickups =
                      {{.event = "get_hammerplus", .at = {-316, 140, 110, 99}, .seen_at = {144, 434, 38}}},
-                 .uses = {{.event = "use_insectspray", .at = {10, -36, 390, 364, Nearer{1}}, .tap_sound = "bees"}},
+                 .uses = {{.event = "use_insectspray",
+                           .at = {10, -36, 390, 364, Nearer{1}},
+                           .tap_sound = "bees"}},
                  .scenery = {{.name = "spr_gazebo_lights_1", .at = {-242, -112, 200}},
                              {.name = "spr_gazebo_lights_2", .at = {242, -112, 200}},
                              {.name = "spr_gazebo_front",

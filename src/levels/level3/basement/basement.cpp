@@ -51,7 +51,9 @@ const PlaceTable basement =
                  .backdrop = "pictures/places/level3/basement_skeleton.svg",
                  .pickups =
                      {{.event = "get_stone", .at = {-36, 178, 70}, .seen_at = {186, 474, 42}},
-                      {.event = "get_holsterplus", .at = {50, 152, 92, 102, Nearer{2}}, .seen_at = {284, 414, 42}},
+                      {.event = "get_holsterplus",
+                       .at = {50, 152, 92, 102, Nearer{2}},
+                       .seen_at = {284, 414, 42}},
                       {.event = "get_hook", .after = {"use_decorativestapleremover"}, .at = {-124, 104, 96}},
                       {.event = "get_studykey",
                        .after = {"use_redeye"},

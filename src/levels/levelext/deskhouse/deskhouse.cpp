@@ -31,7 +31,9 @@ const PlaceTable deck_house =
                  .seen = {{"starter", {"use_sparepart"}}},
                  .backdrop = "pictures/places/levelext/deskhouse_controlpanel.svg",
                  .pickups =
-                     {{.event = "get_waterglass", .at = {-250, 82, 110}, .seen_at = {112, 400, 42, Nearer{1}}},
+                     {{.event = "get_waterglass",
+                       .at = {-250, 82, 110},
+                       .seen_at = {112, 400, 42, Nearer{1}}},
                       {.event = "get_sawbow", .at = {240, 90, 150}, .seen_at = {318, 400, 42, Nearer{1}}}},
                  .uses = {{.event = "use_sparepart", .at = {0, -22, 124}, .tap_sound = "controlpanel"}}},
 

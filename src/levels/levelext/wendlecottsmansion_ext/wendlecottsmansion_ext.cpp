@@ -154,7 +154,9 @@ const PlaceTable mansion =
 
         .ways = {{.to = "rm_park_ext", .at = {79, 366, 128, 150}},
                  // Before the balcony.
-                 {.to = "ho_bedroom_ext", .after = {"use_woodenladder"}, .at = {738, 205, 170, 295, Nearer{1}}},
+                 {.to = "ho_bedroom_ext",
+                  .after = {"use_woodenladder"},
+                  .at = {738, 205, 170, 295, Nearer{1}}},
                  {.to = "rm_hall_ext", .after = {"use_wendlecottsamulet_ext"}, .behind = "window_ext"}},
 
         .taps = {{.object = "obj_wendlecottsmansion_ext_boards",
