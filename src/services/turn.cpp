@@ -37,7 +37,7 @@ void Turn::Look() {
     waiting_.erase(waiting_.begin());
     next();
   }
-  look.Send();
+  each_moment.Send();
 }
 
 }  // namespace wendlecott

@@ -24,7 +24,7 @@ class Turn {
   // Begins at once, or as soon as the story that is being told has ended.
   void WhenNobodyTells(Callback begin);
   // Sent every moment. Whoever waits for anything else looks then whether it is his turn.
-  Signal<> look;
+  Signal<> each_moment;
 
  private:
   void Look();

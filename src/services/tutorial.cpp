@@ -52,7 +52,7 @@ Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn)
   ui_.tutorial.on_answer = [this](std::string_view answer) { Tutorial_Click(answer); };
   Explain(ui_.hud.collectible_popup, "tutorial_page_9");
   Explain(ui_.hud.coin_popup, "tutorial_page_12");
-  looks_ = turn.look.Subscribe([this] { ShowNext(); });
+  looks_ = turn.each_moment.Subscribe([this] { ShowNext(); });
   presses_ = chapter.platform.pointer.pressed_anywhere.Subscribe([this] { Learn(); });
 }
 

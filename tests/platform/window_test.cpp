@@ -137,7 +137,7 @@ TEST(Workshop, MakesAPictureOnceUntilItIsTaken) {
   const auto order = [&] {
     workshop.Order("star", 4, 4, Workshop::Need::Now, [&](Pictures&) {
       ++made;
-      return Drawing{Bitmap(4, 4)};
+      return Print{Bitmap(4, 4)};
     });
     workshop.Finish(Workshop::Need::Now);
   };
@@ -154,9 +154,9 @@ TEST(Pictures, ABrokenFileIsToldAndATileStandsInForIt) {
   const Folder folder;
   folder.Write("pictures/things/key.svg", "<svg viewBox=\"0 0 9 9\"><rect");
   Fonts fonts;
-  const Drawing drawing = Pictures(fonts, folder.path).Draw("pictures/things/key.svg", "Key", 60, 60, 1);
-  EXPECT_TRUE(drawing.named);
-  EXPECT_TRUE(drawing.fault.starts_with("pictures/things/key.svg can't be drawn: ")) << drawing.fault;
+  const Print print = Pictures(fonts, folder.path).Draw("pictures/things/key.svg", "Key", 60, 60, 1);
+  EXPECT_TRUE(print.named);
+  EXPECT_TRUE(print.fault.starts_with("pictures/things/key.svg can't be drawn: ")) << print.fault;
 }
 
 TEST(Pictures, AFrameMayBeOnePixelWide) {
@@ -187,12 +187,12 @@ TEST(Pictures, FilesComeInTheShapeOfTheirObject) {
                         Case{"pictures/things/board.svg", 80, 44, {0, 0, 80, 44}},  // nearly its own shape
                         Case{"pictures/things/stroke.svg", 80, 80, {0, 0, 80, 80}},
                         Case{"pictures/places/hall.svg", 80, 80, {0, 0, 80, 80}}}) {
-    const Drawing drawing = pictures.Draw(c.file, "", c.width, c.height, 1);
+    const Print print = pictures.Draw(c.file, "", c.width, c.height, 1);
     Box covered;
-    for (int y = 0; y < drawing.bitmap.height; ++y) {
-      for (int x = 0; x < drawing.bitmap.width; ++x) {
-        if (drawing.bitmap.Row(y)[x] != 0xffff0000) continue;
-        const Box pixel = {x - drawing.margin, y - drawing.margin, 1, 1};
+    for (int y = 0; y < print.bitmap.height; ++y) {
+      for (int x = 0; x < print.bitmap.width; ++x) {
+        if (print.bitmap.Row(y)[x] != 0xffff0000) continue;
+        const Box pixel = {x - print.margin, y - print.margin, 1, 1};
         covered = covered.Empty() ? pixel : Box::Around(covered, pixel);
       }
     }

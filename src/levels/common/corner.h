@@ -21,9 +21,9 @@ struct Corner {
   const std::vector<TapRow>& taps;
   const std::vector<SceneryRow>& scenery;
 
-  std::string Thing(std::string_view thing) const { return Join("spr_", name, "_", thing); }
+  std::string NameOf(std::string_view thing) const { return Join("spr_", name, "_", thing); }
   std::string ObjectOf(const PickupRow& row) const {
-    return row.object.empty() ? Thing(GetObjectName(row.event)) : row.object;
+    return row.object.empty() ? NameOf(GetObjectName(row.event)) : row.object;
   }
   std::string ObjectOf(const UseRow& row) const {
     return row.place.empty() ? Join("obj_", name, "_", row.event) : row.place;
@@ -31,8 +31,8 @@ struct Corner {
   std::string ObjectOf(const LookRow& row) const {
     return row.object.empty() ? Join("obj_", name, "_", row.event) : row.object;
   }
-  std::string ObjectOf(const NoteRow& row) const { return Thing(row.name); }
-  std::string Coin() const { return Thing("collect"); }
+  std::string ObjectOf(const NoteRow& row) const { return NameOf(row.name); }
+  std::string Coin() const { return NameOf("collect"); }
   // What the small search of a close-up ends with.
   std::string SearchWin() const { return Join("win_", name); }
   // What must be done in a close-up, beside taking things, before nothing is left to do there.

@@ -18,7 +18,7 @@ void Happenings::Init() {
   if (site_.table.clue_search) traces_.emplace(story_, *site_.table.clue_search, site_.room);
   listens_.push_back(story_.moved_on.Subscribe([this] { GoOnSoon(); }));
   listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOnSoon(); }));
-  listens_.push_back(story_.rules.turn.look.Subscribe([this] {
+  listens_.push_back(story_.rules.turn.each_moment.Subscribe([this] {
     if (waits_) GoOn();
   }));
 }

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "levels/common/table_place.h"
+#include "levels/common/played_place.h"
 
 namespace wendlecott {
 
@@ -115,7 +115,7 @@ class HoScene : public Room {
   void BeginAnew();
 
   const PlaceTable stage_;
-  TablePlace place_;
+  PlayedPlace place_;
   Object line_;  // in the list
 };
 

@@ -51,7 +51,7 @@ class MiniGame : public Room {
   Story& story_;
   const MiniGameTable table_;
   const PlaceTable stage_;
-  TablePlace place_;
+  PlayedPlace place_;
   PuzzleHost host_;
 };
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "levels/common/puzzle.h"
-#include "levels/common/table_place.h"
+#include "levels/common/played_place.h"
 
 namespace wendlecott {
 
@@ -27,7 +27,7 @@ struct MiniGameTable {
   std::vector<std::string> ambience = {};
 
   // What happens after the win, when the player is not sent on at once.
-  Then won = {};
+  Deed won = {};
 };
 
 // The same table and puzzle serve the replays.

@@ -25,7 +25,7 @@
 namespace wendlecott {
 
 class Puzzle;
-using Then = std::function<void(Story&)>;
+using Deed = std::function<void(Story&)>;
 using Names = std::vector<std::string>;
 
 // Over what lies around it; the larger, the nearer.
@@ -235,7 +235,7 @@ struct CloseUpRow {
   std::vector<PuzzleRow> puzzles = {};
   std::optional<SearchRow> search = {};
 
-  Then open = {};  // each time the player comes there
+  Deed open = {};  // each time the player comes there
 };
 
 // A scene that comes by itself as soon as it is due and the player is in the room with nothing else to do;
@@ -316,7 +316,7 @@ struct PlaceTable {
   std::vector<Flame> flames = {};
   bool mist = false;
   std::vector<TrackRow> ambience = {};
-  Then open = {};  // each time the player comes in
+  Deed open = {};  // each time the player comes in
 };
 
 }  // namespace wendlecott

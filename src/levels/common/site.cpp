@@ -153,7 +153,7 @@ void RoomSite::BindSeen(const Corner& corner) {
   for (const SeenRow& row : corner.closeup->seen) {
     const std::string thing = Join(corner.name, "_", row.name), called = Join("thing_", thing);
     const bool is_called = strings.Has(called);
-    if (story.scene.Find(corner.Thing(row.name))) {
+    if (story.scene.Find(corner.NameOf(row.name))) {
       story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
     }
     if (strings.Has(Join("pic_", thing)) || !is_called) {
@@ -323,7 +323,7 @@ void ItemSite::Become(const Corner& corner, const Names& events, const std::stri
     story.events.AddSubscriber(event, [this, &corner, &picture, events] {
       if (!story.AllDone(events)) return;
       story.scene[WayTo(corner.name)].SetPicture(picture);
-      story.scene[corner.Thing("body")].SetPicture(picture);
+      story.scene[corner.NameOf("body")].SetPicture(picture);
     });
   }
 }

@@ -10,7 +10,7 @@ namespace wendlecott {
 SmallSearch::SmallSearch(Site& site, const Corner& corner)
     : story_(site.story), corner_(corner), place_(site.SearchIn(corner.name)), win_(corner.SearchWin()) {
   for (const std::string& thing : Row().things)
-    things_.push_back({thing.starts_with("ho_") ? thing.substr(3) : thing, corner.Thing(thing)});
+    things_.push_back({thing.starts_with("ho_") ? thing.substr(3) : thing, corner.NameOf(thing)});
   site.AddHint(corner, win_, HintType::Win);
   for (const SearchThing& thing : things_) {
     site.presence.Add(thing.object, {.after = Row().after});
@@ -18,7 +18,7 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
   }
   for (const CoverRow& cover : Row().covers) {
     if (SearchedCover(cover)) continue;
-    const std::string object = corner.Thing(cover.name);
+    const std::string object = corner.NameOf(cover.name);
     site.presence.Add(object, {.after = Row().after});
     story_.scene[object].On(Touch::Press, [this, &cover] { SlideAway(cover); });
   }
@@ -56,7 +56,7 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
       },
       place_);
   if (Row().gives.empty()) return;
-  const std::string reward = corner.Thing("win");
+  const std::string reward = corner.NameOf("win");
   story_.scene[reward].Switch(false);
   story_.events.AddSubscriber(win_, [this, reward] {
     if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(Row().gives, reward);
@@ -92,7 +92,7 @@ std::vector<HoTask> SmallSearch::Tasks() const {
       const SearchThing* searched = SearchedCover(cover);
       if (lies_over) {
         entry.hint.push_back(
-            {.objects = {searched ? searched->object : corner_.Thing(cover.name)}, .subroom = place_});
+            {.objects = {searched ? searched->object : corner_.NameOf(cover.name)}, .subroom = place_});
       }
     }
     entry.hint.push_back({.objects = {object}, .subroom = place_});
@@ -121,7 +121,7 @@ bool SmallSearch::IsCovered(std::string_view task) const {
 }
 
 void SmallSearch::SlideAway(const CoverRow& cover) {
-  const Object object = story_.scene[corner_.Thing(cover.name)];
+  const Object object = story_.scene[corner_.NameOf(cover.name)];
   story_.rules.searches.UnmarkTask(corner_.name, cover.over.front());
   story_.PlaySfx(Join(story_.name, "/aud_ho_slide_show"));
   object.FadeTo(0, 0.4);
@@ -132,7 +132,7 @@ void SmallSearch::SlideAway(const CoverRow& cover) {
 void SmallSearch::ArrangeCovers() const {
   if (Row().covers.empty()) return;
   for (const CoverRow& cover : Row().covers) {
-    if (!SearchedCover(cover) && IsAway(cover)) story_.scene.Find(corner_.Thing(cover.name)).Delete();
+    if (!SearchedCover(cover) && IsAway(cover)) story_.scene.Find(corner_.NameOf(cover.name)).Delete();
   }
   if (strip_) return strip_->Show();
   for (const SearchThing& thing : things_) story_.scene.Find(thing.object).SetInput(!IsCovered(thing.task));

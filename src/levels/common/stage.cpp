@@ -84,7 +84,7 @@ class Stage {
                        .is_way = true});
     }
     AddRows(corner, props);
-    const std::string morph = corner.Thing("collect_morph_item");
+    const std::string morph = corner.NameOf("collect_morph_item");
     if (!table_.collectible.empty()) {
       props.push_back(
           {.name = corner.Coin(), .place = table_.collectible_at, .size = thing_size, .is_hidden = true});
@@ -122,7 +122,7 @@ class Stage {
     Rect area = {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60};
     if (site_.ShowsItem()) {  // on the left; what can be done with it lies on the right
       AddPicture(closeup, {area.x + item_size / 2, 0}, {item_size, item_size}, -5, Look(row.name).picture,
-                 corner.Thing("body"));
+                 corner.NameOf("body"));
       area.x += item_size, area.w -= item_size;
     }
     std::vector<Prop> props;
@@ -135,16 +135,16 @@ class Stage {
     if (row.search) {
       for (const CoverRow& cover : row.search->covers) {
         if (std::ranges::count(row.search->things, cover.name) > 0) continue;
-        props.push_back({.name = corner.Thing(cover.name), .place = cover.at, .size = thing_size});
+        props.push_back({.name = corner.NameOf(cover.name), .place = cover.at, .size = thing_size});
       }
       auto place = row.search->places.begin();
       for (const std::string& thing : row.search->things) {
-        props.push_back({.name = corner.Thing(thing),
+        props.push_back({.name = corner.NameOf(thing),
                          .place = place == row.search->places.end() ? Place() : *place++,
                          .size = thing_size});
       }
       if (!row.search->gives.empty()) {
-        props.push_back({.name = corner.Thing("win"),
+        props.push_back({.name = corner.NameOf("win"),
                          .place = {0, 0},
                          .size = thing_size,
                          .thing = std::string(GetObjectName(row.search->gives))});
@@ -184,7 +184,7 @@ class Stage {
       const std::string name = corner.ObjectOf(row);
       add({.name = name, .place = row.at, .size = place_size});
       if (row.stays_until.empty()) continue;
-      add({.name = corner.Thing(GetObjectName(row.event)),
+      add({.name = corner.NameOf(GetObjectName(row.event)),
            .place = row.at,
            .size = thing_size,
            .thing = std::string(GetObjectName(ItemOf(row))),

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "levels/common/table_place.h"
+#include "levels/common/played_place.h"
 
 namespace wendlecott {
 
@@ -24,7 +24,7 @@ class TableRoom : public Room {
 
  protected:
   Story& story_;
-  TablePlace place_;
+  PlayedPlace place_;
 };
 
 class StoryItems : public TableRoom {

@@ -26,7 +26,7 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
   site.presence.Add(place.Name(), {row.after, {row.event}});
   if (!row.stays_until.empty()) {
-    site.presence.Add(corner.Thing(GetObjectName(row.event)), {{row.event}, row.stays_until},
+    site.presence.Add(corner.NameOf(GetObjectName(row.event)), {{row.event}, row.stays_until},
                       Presence::Kind::Picture);
   }
   site.AskFor(RemarkFor(story, corner, row));
@@ -110,7 +110,7 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
       if (!story.Done(row.event)) {
         const bool is_due = story.IsDue(row.event);
         const bool lies_on_place =
-            lies_on(corner.ObjectOf(row)) || (site.ShowsItem() && lies_on(corner.Thing("body")));
+            lies_on(corner.ObjectOf(row)) || (site.ShowsItem() && lies_on(corner.NameOf("body")));
         if (is_due && (lies_on_place || std::ranges::any_of(row.other_places, lies_on))) {
           Use(site, happenings, corner, row, dragged);
           return true;

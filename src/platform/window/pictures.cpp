@@ -58,7 +58,7 @@ bool IsSolid(const Bitmap& picture) {
 }
 
 // Lets a picture stand in the room instead of floating before it.
-Drawing WithShadow(const Bitmap& picture, double unit) {
+Print WithShadow(const Bitmap& picture, double unit) {
   constexpr std::uint32_t shade = 0x00100804;
   const int soft = std::max(1, static_cast<int>(std::lround(3 * unit))), margin = 2 * soft;
   Bitmap shadow(picture.width + 2 * margin, picture.height + 2 * margin);
@@ -70,9 +70,9 @@ Drawing WithShadow(const Bitmap& picture, double unit) {
   // Made small and large again it is soft.
   const int small_width = std::max(1, shadow.width / (soft + 1)),
             small_height = std::max(1, shadow.height / (soft + 1));
-  Drawing drawing{Resized(Resized(shadow, small_width, small_height), shadow.width, shadow.height), margin};
-  Blend(drawing.bitmap, picture, margin, margin);
-  return drawing;
+  Print print{Resized(Resized(shadow, small_width, small_height), shadow.width, shadow.height), margin};
+  Blend(print.bitmap, picture, margin, margin);
+  return print;
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ std::optional<Colors> ReadColors(std::string_view picture) {
   return bottom ? std::optional(Colors{*top, *bottom}) : std::nullopt;
 }
 
-Drawing Pictures::Draw(const std::string& picture, const std::string& name, int width, int height,
+Print Pictures::Draw(const std::string& picture, const std::string& name, int width, int height,
                        double unit) {
   if (picture.starts_with(frame_prefix)) {
     if (const Frame* frame = FindFrame(std::string_view(picture).substr(frame_prefix.size()))) {
@@ -95,17 +95,17 @@ Drawing Pictures::Draw(const std::string& picture, const std::string& name, int 
   if (const auto colors = ReadColors(picture)) return {DrawColors(*colors, width, height)};
   std::string fault;
   try {
-    if (Drawing drawing = DrawFile(picture, width, height, unit); drawing.bitmap.width > 0) return drawing;
+    if (Print print = DrawFile(picture, width, height, unit); print.bitmap.width > 0) return print;
   } catch (const std::runtime_error& error) {
     fault = picture + " can't be drawn: " + error.what();
   }
   const TextStyle ink{.font = Font::Bold, .size = 18, .color = {0.29, 0.2, 0.14}};
-  Drawing tile = DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
+  Print tile = DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
   tile.fault = std::move(fault);
   return tile;
 }
 
-Drawing Pictures::DrawFile(std::string picture, int width, int height, double unit) const {
+Print Pictures::DrawFile(std::string picture, int width, int height, double unit) const {
   const bool is_sketch = picture.starts_with(sketch_prefix);
   if (is_sketch) picture.erase(0, sketch_prefix.size());
   const std::filesystem::path file = assets_ / picture;
@@ -120,16 +120,16 @@ Drawing Pictures::DrawFile(std::string picture, int width, int height, double un
   return {std::move(bitmap)};
 }
 
-Drawing Pictures::DrawText(const TextLayout& layout, const TextStyle& style, Vec unit) {
+Print Pictures::DrawText(const TextLayout& layout, const TextStyle& style, Vec unit) {
   return {fonts_.DrawText(layout, style, unit), Fonts::MarginOf(style, unit)};
 }
 
-Drawing Pictures::DrawFilm(const std::string& name, int width, int height, double unit) {
+Print Pictures::DrawFilm(const std::string& name, int width, int height, double unit) {
   const TextStyle chalk{.font = Font::Story, .size = 40, .color = {0.9, 0.84, 0.7}};
   return DrawNamed("film", 30, Readable(name), chalk, width, height, unit);
 }
 
-Drawing Pictures::DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
+Print Pictures::DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
                             int width, int height, double unit) {
   constexpr double smallest = 9;
   const Vec room{width / unit - 2 * border, height / unit - 2 * border};
@@ -143,11 +143,11 @@ Drawing Pictures::DrawNamed(std::string_view frame, double border, const std::st
   while (style.size > smallest && !fits()) style.size -= 1;
   const TextLayout layout = LayOut(name, style);
   const int margin = static_cast<int>(std::ceil(MarginOf(*FindFrame(frame)) * unit));
-  Drawing drawing{DrawFrame(*FindFrame(frame), width, height, margin, unit), margin, true};
+  Print print{DrawFrame(*FindFrame(frame), width, height, margin, unit), margin, true};
   const Bitmap letters = fonts_.DrawText(layout, style, {unit, unit});
-  Blend(drawing.bitmap, letters, (drawing.bitmap.width - letters.width) / 2,
-        (drawing.bitmap.height - letters.height) / 2);
-  return drawing;
+  Blend(print.bitmap, letters, (print.bitmap.width - letters.width) / 2,
+        (print.bitmap.height - letters.height) / 2);
+  return print;
 }
 
 }  // namespace wendlecott

@@ -20,7 +20,8 @@
 
 namespace wendlecott {
 
-struct Drawing {
+// A picture in the size in which it is seen.
+struct Print {
   Bitmap bitmap;
   int margin = 0;      // pixels around the object that belong to its picture
   bool named = false;  // the name is on the picture, so no label is needed below
@@ -40,16 +41,16 @@ class Pictures {
   Pictures(Fonts& fonts, std::filesystem::path assets) : fonts_(fonts), assets_(std::move(assets)) {}
 
   // The name is written on the tile that stands in for a missing picture.
-  Drawing Draw(const std::string& picture, const std::string& name, int width, int height, double unit);
+  Print Draw(const std::string& picture, const std::string& name, int width, int height, double unit);
   // A film with the name on it.
-  Drawing DrawFilm(const std::string& name, int width, int height, double unit);
-  Drawing DrawText(const TextLayout& layout, const TextStyle& style, Vec unit);
+  Print DrawFilm(const std::string& name, int width, int height, double unit);
+  Print DrawText(const TextLayout& layout, const TextStyle& style, Vec unit);
 
  private:
   // Empty when there is no such file; throws when it can't be read.
-  Drawing DrawFile(std::string picture, int width, int height, double unit) const;
+  Print DrawFile(std::string picture, int width, int height, double unit) const;
   // The name keeps away from the edge by the width of the border.
-  Drawing DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
+  Print DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
                     int width, int height, double unit);
 
   Fonts& fonts_;

@@ -55,8 +55,8 @@ void Stamps::Finish(bool sharper) {
 }
 
 void Stamps::Keep(Workshop::Made made) {
-  const Bitmap& bitmap = made.drawing.bitmap;
-  if (!made.drawing.fault.empty()) log_.Mistake(made.drawing.fault);
+  const Bitmap& bitmap = made.print.bitmap;
+  if (!made.print.fault.empty()) log_.Mistake(made.print.fault);
   auto stamp = std::make_unique<Stamp>();
   stamp->texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
                                          bitmap.width, bitmap.height));
@@ -67,9 +67,9 @@ void Stamps::Keep(Workshop::Made made) {
   stamp->number = ++count_;
   stamp->width = made.width;
   stamp->height = made.height;
-  stamp->margin = made.drawing.margin;
-  stamp->named = made.drawing.named;
-  stamp->opaque = made.drawing.opaque;
+  stamp->margin = made.print.margin;
+  stamp->named = made.print.named;
+  stamp->opaque = made.print.opaque;
   stamp->used = frame_;
   pixels_ += PixelsOf(stamp->width, stamp->height);
   sizes_[made.key].stamps.push_back(std::move(stamp));

@@ -102,10 +102,10 @@ void Workshop::Do(const std::shared_ptr<Job>& job, Pictures& pictures, std::uniq
   lock.unlock();
   std::exception_ptr failure;
   try {
-    Drawing& drawing = job->made.drawing;
-    drawing = job->work(pictures);
-    drawing.opaque = IsOpaque(drawing.bitmap);
-    if (!drawing.opaque) SpreadEdges(drawing.bitmap);
+    Print& print = job->made.print;
+    print = job->work(pictures);
+    print.opaque = IsOpaque(print.bitmap);
+    if (!print.opaque) SpreadEdges(print.bitmap);
   } catch (...) {
     failure = std::current_exception();
   }

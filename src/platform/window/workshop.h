@@ -19,7 +19,7 @@
 
 namespace wendlecott {
 
-using Work = std::function<Drawing(Pictures&)>;
+using Work = std::function<Print(Pictures&)>;
 
 class Workshop {
  public:
@@ -28,7 +28,7 @@ class Workshop {
     std::string key;
     int width = 0;
     int height = 0;
-    Drawing drawing;
+    Print print;
   };
 
   // The window's own fonts serve the thread that waits.

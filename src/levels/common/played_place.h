@@ -12,9 +12,9 @@
 
 namespace wendlecott {
 
-class TablePlace {
+class PlayedPlace {
  public:
-  explicit TablePlace(std::unique_ptr<Site> site);
+  explicit PlayedPlace(std::unique_ptr<Site> site);
 
   void Init();
 

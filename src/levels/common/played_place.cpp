@@ -1,14 +1,14 @@
-#include "levels/common/table_place.h"
+#include "levels/common/played_place.h"
 
 #include <utility>
 
 namespace wendlecott {
 
-TablePlace::TablePlace(std::unique_ptr<Site> site) : site_(std::move(site)), happenings_(*site_) {
+PlayedPlace::PlayedPlace(std::unique_ptr<Site> site) : site_(std::move(site)), happenings_(*site_) {
   TellPlan(*site_);
 }
 
-void TablePlace::Init() {
+void PlayedPlace::Init() {
   SetStage(*site_);
   BindWays(*site_);
   BindPickups(*site_);
@@ -25,7 +25,7 @@ void TablePlace::Init() {
   site_->presence.Start();
 }
 
-void TablePlace::BindCloseUp(const Corner& corner) {
+void PlayedPlace::BindCloseUp(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   if (row.open) site_->HooksOf(row.name).Open = [this, &row] { row.open(site_->story); };
   for (const PuzzleRow& puzzle : row.puzzles) Bind(corner, puzzle);
@@ -33,7 +33,7 @@ void TablePlace::BindCloseUp(const Corner& corner) {
   site_->BindWayTo(corner);
 }
 
-void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
+void PlayedPlace::Bind(const Corner& corner, const PuzzleRow& row) {
   Story& story = site_->story;
   puzzles_.push_back(std::make_unique<PuzzleHost>(story, row.name, row.make(story)));
   PuzzleHost& host = *puzzles_.back();
@@ -59,7 +59,7 @@ void TablePlace::Bind(const Corner& corner, const PuzzleRow& row) {
   }));
 }
 
-PuzzleHost* TablePlace::FindPuzzle(std::string_view win_event) const {
+PuzzleHost* PlayedPlace::FindPuzzle(std::string_view win_event) const {
   for (const auto& host : puzzles_) {
     if (host->WinEvent() == win_event) return host.get();
   }
