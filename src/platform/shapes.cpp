@@ -40,15 +40,17 @@ bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
                                                 cell(point.x, size.x, shape.width))];
 }
 
-std::optional<Rect> Shapes::DrawnAt(const std::string& picture) const {
-  constexpr std::string_view word = "viewBox=\"";
-  if (!ShowsSearchedThing(picture) && !picture.ends_with("_front.svg")) return {};
+std::optional<DrawnPlace> Shapes::DrawnAt(const std::string& picture) const {
   const std::string drawing = ReadWhole(assets_ / picture);
-  const std::size_t found = drawing.find(word);
-  if (found == drawing.npos) return {};
-  Rect frame;
-  std::istringstream(drawing.substr(found + word.size(), 80)) >> frame.x >> frame.y >> frame.w >> frame.h;
-  return frame;
+  const auto said = [&](const std::string& name) {
+    const std::string word = name + "=\"";
+    const std::size_t found = drawing.find(word);
+    return std::istringstream(found == drawing.npos ? "" : drawing.substr(found + word.size(), 80));
+  };
+  DrawnPlace place;
+  if (!(said("data-depth") >> place.depth)) return {};
+  said("viewBox") >> place.frame.x >> place.frame.y >> place.frame.w >> place.frame.h;
+  return place;
 }
 
 Shapes::Shape Shapes::Make(const std::string& picture, Vec size) const {

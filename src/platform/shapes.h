@@ -18,6 +18,12 @@ bool ShowsThing(std::string_view picture);
 // One that was drawn with its search, in the folder of that scene: it has its place and its shadow.
 bool ShowsSearchedThing(std::string_view picture);
 
+// Where a picture lies among those that it was drawn with. The one at the back has the depth 1.
+struct DrawnPlace {
+  Rect frame;
+  int depth = 0;
+};
+
 class Shapes {
  public:
   explicit Shapes(std::filesystem::path assets) : assets_(std::move(assets)) {}
@@ -26,7 +32,7 @@ class Shapes {
   // breadth around it and what it encloses belong to it.
   bool Cover(const std::string& picture, Vec size, Vec point);
   // Where a picture lies that was drawn with its place: a thing of a search, or the front of one.
-  std::optional<Rect> DrawnAt(const std::string& picture) const;
+  std::optional<DrawnPlace> DrawnAt(const std::string& picture) const;
 
  private:
   struct Shape {

@@ -1,6 +1,6 @@
 #include "levels/common/ho_scene.h"
 
-#include <filesystem>
+#include <set>
 #include <utility>
 
 #include "core/names.h"
@@ -10,9 +10,11 @@
 
 namespace wendlecott {
 
+namespace fs = std::filesystem;
+
 namespace {
 
-constexpr double nearer = 0.025;  // each thing than the one before it; all lie behind the way back
+constexpr double just_over = 0.01;
 constexpr double use_time = 0.8;
 
 }  // namespace
@@ -61,27 +63,35 @@ void HoScene::Init() {
 
 void HoScene::SetProps() {
   const Object room = story_.scene[Name()];
-  double depth = 0;
-  for (HoProp prop : table_.props) {
-    if (!prop.at.at) SetAsDrawn(prop);
-    const std::string name = prop.name.empty() ? "" : NameOf(prop.name);
-    Object object = story_.scene.Find(name);  // a note is there already
-    if (!object) object = room.Add({.name = name, .kind = Kind::Picture, .input = !name.empty()});
-    if (!prop.picture.empty()) object.SetPicture(prop.picture);
-    object.SetPosition(*prop.at.at).SetSize(prop.at.size).SetAngle(prop.at.angle).SetDepth(depth += nearer);
+  AddDrawn(table_.backdrop, room);
+  for (const auto& [name, picture, at] : table_.props) {
+    room.Add({.name = NameOf(name),
+              .kind = Kind::Picture,
+              .at = *at.at,
+              .size = at.size,
+              .depth = 1 + at.depth,
+              .picture = picture});
   }
 }
 
-void HoScene::SetAsDrawn(HoProp& prop) const {
-  const std::filesystem::path place = table_.backdrop;
-  if (prop.name == "front") {
-    prop = {place.parent_path() / (place.stem().string() + "_front.svg"), {}};
-  } else {
-    prop.picture = "pictures/things" / place.stem() / (prop.name + ".svg");
-  }
-  const std::optional<Rect> frame = story_.platform.shapes.DrawnAt(prop.picture);
-  if (!frame) story_.platform.log.Mistake(Join("there is no drawing ", prop.picture));
-  prop.at = Place(frame.value_or(Rect()));
+void HoScene::AddDrawn(const fs::path& place, Object parent) const {
+  const auto add = [&](const fs::path& picture) {
+    const std::optional<DrawnPlace> drawn = story_.platform.shapes.DrawnAt(picture);
+    if (!drawn) return Object();
+    const std::string name = NameOf(picture.stem().string());
+    Object object = story_.scene.Find(name);  // a note is there already
+    if (!object) object = parent.Add({.name = name, .kind = Kind::Picture});
+    const Place at = *drawn;
+    return object.SetPicture(picture.string())
+        .SetPosition(parent.FromField(*at.at))
+        .SetSize(at.size)
+        .SetDepth(at.depth);
+  };
+  const fs::path things = "pictures/things" / place.stem();
+  std::error_code none;
+  const fs::directory_iterator files(story_.platform.options.assets / things, none);
+  for (const fs::path& file : std::set<fs::path>(begin(files), end(files))) add(things / file.filename());
+  add(place.parent_path() / (place.stem().string() + "_front.svg")).SetInput(false);
 }
 
 void HoScene::AddTool(const HoTool& tool) {
@@ -90,7 +100,7 @@ void HoScene::AddTool(const HoTool& tool) {
   const auto use = [this, object, place, &tool] {
     if (!object.Hits(place)) return false;
     PlaySfx(tool.sound);
-    object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + nearer / 2);
+    object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + just_over);
     const double rest = object.Angle();
     object.Animate(Property::Angle, {{0, 3, rest},
                                      {use_time / 4, 3, rest + 0.4},

@@ -1,8 +1,12 @@
-// A hidden-object scene, "ho_<name>": a place full of things, some of which are asked for. Its table tells
-// what lies there and what the list asks for; a scene with a story of its own derives from the class. The
-// same scene serves the replays.
+// A hidden-object scene, "ho_<name>": a place full of things, some of which are asked for. Its sketch in
+// tools/pictures/ tells what lies there, where, and what lies over what:
+//   "pie"                     something to find, a tool or a note is the object "spr_<scene>_pie";
+//   "use_knife", "clk_basket" where something is used or clicked is "obj_<scene>_use_knife".
+// Its table tells what the list asks for; a scene with a story of its own derives from the class. The same
+// scene serves the replays.
 #pragma once
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,20 +16,11 @@
 
 namespace wendlecott {
 
-// Something in the scene:
-//   "pie"                     something to find, a tool or a note is the object "spr_<scene>_pie";
-//   "use_knife", "clk_basket" where something is used or clicked is "obj_<scene>_use_knife";
-//   "front"                   is all that lies before the others; clicks go through it.
-// They were drawn with the scene, by its sketch in tools/pictures/, and lie where it has them. A picture of
-// another kind comes with its place.
+// Something that wasn't drawn with the scene. It lies over all that was, or behind that with Nearer{-1}.
 struct HoProp {
-  HoProp(const char* drawn_as) : name(drawn_as) {}
-  HoProp(std::string looks, Place place, std::string called = {})
-      : picture(std::move(looks)), at(place), name(std::move(called)) {}
-
+  std::string name;
   std::string picture = {};
   Place at = {};
-  std::string name = {};
 };
 
 // What is asked for can be hidden in another thing, and comes out when a tool from the scene is used there.
@@ -50,7 +45,7 @@ struct HoSceneTable {
   std::vector<std::string> later = {};  // props that are not there before the scene shows them
 
   std::string backdrop = {};
-  std::vector<HoProp> props = {};  // from back to front
+  std::vector<HoProp> props = {};
   bool has_way_back = true;
   Place way_back = {};
   std::vector<std::string> barred = {};  // places that the map bars meanwhile, by their short names
@@ -71,7 +66,11 @@ class HoScene : public Room {
   bool PlayHoVideo() override;
 
  protected:
-  // The scene's own things, beside those of the table; once.
+  // All that lies there; once.
+  virtual void SetProps();
+  // What was drawn with a place. "<place>_front" is all that lies before the things; clicks go through it.
+  void AddDrawn(const std::filesystem::path& place, Object parent) const;
+  // The scene's own things, beside those; once.
   virtual void Build() {}
   // The first time that the player comes: what the scene keeps in its record.
   virtual void Begin() {}
@@ -108,8 +107,6 @@ class HoScene : public Room {
   const std::string win_;
 
  private:
-  void SetProps();
-  void SetAsDrawn(HoProp& prop) const;
   void AddTool(const HoTool& tool);
   void Reveal(const HoTool& tool) const;
   void BeginAnew();

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/puzzle.h"
 #include "levels/common/played_place.h"
+#include "levels/common/puzzle.h"
 
 namespace wendlecott {
 

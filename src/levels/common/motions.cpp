@@ -106,6 +106,18 @@ void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_
   Shake(story, thing);
 }
 
+Object AddLightBehind(Object thing, std::string name) {
+  constexpr double just_behind = 0.001;
+  return thing.Parent().Add({.name = std::move(name),
+                             .kind = Kind::Picture,
+                             .at = thing.Position(),
+                             .size = thing.Size() * 1.7,
+                             .depth = thing.Depth() - just_behind,
+                             .alpha = 0,
+                             .input = false,
+                             .picture = "frame:glow"});
+}
+
 void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use, Callback lifted) {
   const Object home = thing.Parent();
   const double depth = thing.Depth();

@@ -28,6 +28,9 @@ void Shake(Story& story, Object thing, Callback end = {});
 // A click that changes nothing: a sound below "common/audio/", a remark, and the thing moves a little.
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound);
 
+// The light behind a thing that can be pressed, for LightUp or another way to show it.
+Object AddLightBehind(Object thing, std::string name = {});
+
 // The player can carry a thing from its place. It goes back there, unless `use` takes it where it was put
 // down. `lifted` is called when it is in the hand.
 void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool()> use,

@@ -21,6 +21,7 @@
 #include "core/closeups.h"
 #include "levels/common/act.h"
 #include "levels/common/air.h"
+#include "platform/shapes.h"
 
 namespace wendlecott {
 
@@ -49,8 +50,9 @@ struct Place {
 
   Place() = default;
   Place(Vec where) : at(where) {}
-  Place(Nearer near) : depth(near.by) {}
-  Place(const Rect& area) : at(area.Middle()), size{area.w, area.h} {}
+  // All that was drawn together lies below Nearer{1}.
+  Place(const DrawnPlace& drawn)
+      : at(drawn.frame.Middle()), size{drawn.frame.w, drawn.frame.h}, depth(drawn.depth * 0.02) {}
   Place(double x, double y, double width = 0, Nearer near = {}) : Place(x, y, width, width, near) {}
   Place(double x, double y, double width, Tilted tilted, Nearer near = {})
       : Place(x, y, width, width, tilted, near) {}
@@ -176,18 +178,16 @@ struct PuzzleRow {
 struct CoverRow {
   std::string name;  // "spr_<closeup>_<name>"; of a thing that is searched, its task
   Names over;        // tasks
-  Place at = {};
   Vec slides = {0, 60};
 };
 
 // A small search in a close-up or in the panel of an item. Each thing is the task of its name, without "ho_".
+// With a text "str_<closeup>_left" the list asks by that line for all together; %0 of them are left.
 struct SearchRow {
   Names after;
   Names things = {"ho_1", "ho_2", "ho_3", "ho_4", "ho_5", "ho_6"};  // "spr_<closeup>_ho_1"
-  std::vector<Place> places = {};
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
-  std::string asks = {};       // a line for all things together, in place of their names; %0 of them are left
   Vec list_at = {-400, -100};  // from the middle of the field
   std::string gives = {};      // flies from "spr_<closeup>_win"
   Acts then = {};              // when the player has put the reward away

@@ -32,7 +32,7 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
       return thing == things_.end() || !IsCovered(thing->task);
     };
   }
-  if (!Row().asks.empty()) {
+  if (story_.platform.strings.Has(TextForAll())) {
     line_ = story_.scene.Add({.name = Join("obj_", corner.name, "_taskpanel"), .input = false})
                 .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::label, 180)});
   }
@@ -79,7 +79,7 @@ void SmallSearch::GoOn() {
 void SmallSearch::AskForTheRest() const {
   if (!line_) return;
   const int left = static_cast<int>(things_.size()) - story_.rules.searches.FoundCount(corner_.name);
-  line_.SetText(Row().asks, {std::to_string(left)});
+  line_.SetText(TextForAll(), {std::to_string(left)});
   story_.ui.hud.task_mini_panel.ShowPictures(line_.Parent().Name());
 }
 

@@ -24,6 +24,7 @@ class SmallSearch {
   const SearchRow& Row() const { return *corner_.closeup->search; }
   std::vector<HoTask> Tasks() const;
   void Find(const SearchThing& thing);
+  std::string TextForAll() const { return Join("str_", corner_.name, "_left"); }
   void AskForTheRest() const;
 
   // What lies over things of the search.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "levels/common/motions.h"
 #include "levels/common/things.h"
 
 namespace wendlecott {
@@ -49,7 +50,7 @@ class Stage {
  private:
   struct Prop {
     std::string name;
-    Place place;
+    Place place = {};
     double size;
     std::string thing = {};    // whose looks it has, when not its own
     std::string picture = {};  // when no text tells one
@@ -135,13 +136,10 @@ class Stage {
     if (row.search) {
       for (const CoverRow& cover : row.search->covers) {
         if (std::ranges::count(row.search->things, cover.name) > 0) continue;
-        props.push_back({.name = corner.NameOf(cover.name), .place = cover.at, .size = thing_size});
+        props.push_back({.name = corner.NameOf(cover.name), .size = thing_size});
       }
-      auto place = row.search->places.begin();
       for (const std::string& thing : row.search->things) {
-        props.push_back({.name = corner.NameOf(thing),
-                         .place = place == row.search->places.end() ? Place() : *place++,
-                         .size = thing_size});
+        props.push_back({.name = corner.NameOf(thing), .size = thing_size});
       }
       if (!row.search->gives.empty()) {
         props.push_back({.name = corner.NameOf("win"),
@@ -218,9 +216,7 @@ class Stage {
   void Arrange(Object parent, std::vector<Prop> props, Rect area) {
     for (Prop& prop : props) {
       if (prop.place.at) continue;
-      const double depth = prop.place.depth;
       if (const auto drawn = story_.platform.shapes.DrawnAt(PictureOf(prop))) prop.place = *drawn;
-      prop.place.depth = depth;
     }
     const auto free =
         std::count_if(props.begin(), props.end(), [](const Prop& prop) { return !prop.place.at; });
@@ -252,27 +248,16 @@ class Stage {
                    .angle = prop.place.angle,
                    .picture = PictureOf(prop),
                    .label = LookOf(prop).name};
-    if (prop.is_way) return AddWay(parent, std::move(looks));
+    if (prop.is_way) {
+      AddLightBehind(parent.Add(std::move(looks)), Join(prop.name, "_focus"));  // it comes with the pointer
+      return;
+    }
     looks.input = !prop.is_scenery && !prop.stands;
     if (prop.is_scenery || prop.is_hidden) looks.label.clear();
     if (looks.picture.empty()) {
       story_.platform.log.Mistake(Join("no picture of ", prop.name));
       looks.picture = "frame:tile";
     }
-    parent.Add(std::move(looks));
-  }
-
-  // The light behind a way comes with the pointer.
-  static void AddWay(Object parent, Looks looks) {
-    constexpr double just_behind = 0.001;
-    parent.Add({.name = Join(looks.name, "_focus"),
-                .kind = Kind::Picture,
-                .at = looks.at,
-                .size = looks.size * 1.7,
-                .depth = looks.depth - just_behind,
-                .alpha = 0,
-                .input = false,
-                .picture = "frame:glow"});
     parent.Add(std::move(looks));
   }
 

@@ -50,8 +50,8 @@ class Pictures {
   // Empty when there is no such file; throws when it can't be read.
   Print DrawFile(std::string picture, int width, int height, double unit) const;
   // The name keeps away from the edge by the width of the border.
-  Print DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
-                    int width, int height, double unit);
+  Print DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style, int width,
+                  int height, double unit);
 
   Fonts& fonts_;
   std::filesystem::path assets_;

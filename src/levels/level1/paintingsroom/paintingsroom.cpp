@@ -1,6 +1,7 @@
 // The room behind the painting: twelve details, four pictures that can't decide what they are, and a
 // monogram.
-#include "levels/common/picture_search.h"
+#include "levels/common/changing_search.h"
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -18,38 +19,16 @@ const HoSceneTable paintings = {
               "detail_9", "detail_10", "detail_11", "detail_12", "morph1", "morph2", "morph3", "morph4",
               "monogram"},
     .backdrop = "pictures/places/level1/paintingsroom.svg",
-    .props = {"detail_4",
-              "detail_10",
-              "detail_8",
-              "detail_5",
-              "morph2",
-              "morph1",
-              "detail_7",
-              "detail_11",
-              "detail_3",
-              "detail_2",
-              "detail_6",
-              "detail_12",
-              "morph4",
-              "morph3",
-              "detail_9",
-              "detail_1",
-              {"pictures/things/monogram.svg", {512, 300, 120}, "monogram"},
-              "cover",
-              "front"},
+    .props = {{"monogram", "pictures/things/monogram.svg", {512, 300, 120, Nearer{-1}}}},
     .way_back = {930, 565, 150, 75},
     .ambience = {"common/audio/level1/aud_hall_env"},
 };
 
-class PaintingsRoom : public PictureSearch {
+class PaintingsRoom : public ChangingSearch {
  public:
   explicit PaintingsRoom(Story& story)
-      : PictureSearch(story, paintings,
-                      {"pictures/things/paintingsroom/morph1_changed.svg",
-                       "pictures/things/paintingsroom/morph2_changed.svg",
-                       "pictures/things/paintingsroom/morph3_changed.svg",
-                       "pictures/things/paintingsroom/morph4_changed.svg"},
-                      {.window = 6, .step = {108, 0}, .picture = 80}) {}
+      : ChangingSearch(story, paintings, "cover",
+                       PictureStrip::Look{.window = 6, .step = {108, 0}, .picture = 80}) {}
 
  private:
   void TakeCover(Object portrait, Callback end) override {

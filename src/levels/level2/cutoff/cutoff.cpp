@@ -126,9 +126,8 @@ class Cutoff : public Puzzle {
 
   void AddArrow(int number) {
     const Part& part = arrows[number - 1];
-    const Object light = AddPicture(board_, "frame:glow", part.at, Vec{part.size, part.size} * 1.7, 0);
     const Object arrow = Add("obj_cutoff_arrow_", number, part).SetDepth(1);
-    LightUp(story_, arrow, light);
+    LightUp(story_, arrow, AddLightBehind(arrow));
     arrow.On(Touch::Press, [this, number] { Push(number); });
   }
 

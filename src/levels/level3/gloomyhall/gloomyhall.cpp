@@ -136,8 +136,7 @@ const PlaceTable hall =
                            .tap_sound = "stone_hide"}},
                  .scenery = {{.name = "spr_figurine_front",
                               .picture = "pictures/places/level3/gloomyhall_figurine_front.svg",
-                              .after = {"use_diamondring"},
-                              .at = Nearer{0.5}}},
+                              .after = {"use_diamondring"}}},
                  .search =
                      SearchRow{
                          .after = {"use_diamondring"}, .gives = "inv_redeye", .then = {CloseCloseUp()}}},

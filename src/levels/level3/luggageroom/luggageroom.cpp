@@ -30,9 +30,6 @@ const HoSceneTable luggage_room = {
                .sound = "level3/aud_use_scissors",
                .remark = "bbt_luggageroom_use_scissors"}},
     .backdrop = "pictures/places/level3/luggageroom.svg",
-    .props = {"skull", "rolledbedsheet", "hat", "loope", "button", "use_scissors", "whistle", "fingerprint",
-              "battery", "slingshot", "amulet1", "scissors", "binoculars", "cross", "flashlight",
-              "use_battery", "knife", "amulet2", "front"},
     .way_back = {972, 452, 96, 89},
     .ambience = {"common/audio/level3/aud_shadowcastle_env"},
 };
@@ -51,16 +48,7 @@ class LuggageRoom : public HoScene {
     Get("rolledbedsheet").SetInput(false);
     for (const int half : {1, 2}) {
       const Object object = Get(Half(half));
-      const std::string whole = Join(Half(half), "_used");
-      const std::string picture = Join("pictures/things/luggageroom/", whole, ".svg");
-      const Rect frame = story_.platform.shapes.DrawnAt(picture).value_or(Rect());
-      object.Add({.name = NameOf(whole),
-                  .kind = Kind::Picture,
-                  .at = frame.Middle() - object.Position(),
-                  .size = {frame.w, frame.h},
-                  .alpha = 0,
-                  .input = false,
-                  .picture = picture});
+      Whole(half).SetAlpha(0).SetInput(false).AttachTo(object, true);
       MakeTool(object, Cursor::Get, [this, half] { return PutTogether(half); });
     }
   }

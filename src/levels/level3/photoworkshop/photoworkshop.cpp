@@ -37,9 +37,6 @@ const HoSceneTable workshop = {
                .remark = "bbt_photoworkshop_use_hook",
                .is_half = true}},
     .backdrop = "pictures/places/level3/photoworkshop.svg",
-    .props = {"obj1",  "obj_win",  "hook",  "obj5",      "obj9",     "obj4", "obj7",
-              "obj2",  "obj6",     "obj8",  "obj10",     "use_arms", "obj3", "arms",
-              "obj12", "use_hook", "obj11", "use_crank", "crank",    "front"},
     .way_back = {984, 584, 124, 62},
     .ambience = {"common/audio/level3/aud_basement_env", "common/audio/level3/aud_photoworkshop_env"},
 };

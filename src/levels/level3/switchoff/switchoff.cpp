@@ -147,20 +147,15 @@ class SwitchOff : public Puzzle {
   }
 
   Object AddArrow(const std::string& name, Vec at, double size, Callback press) const {
-    const Object light = board_.Add({.name = Join("spr_switchoff_button_", name, "_add"),
-                                     .kind = Kind::Picture,
-                                     .at = at,
-                                     .size = Vec{size, size} * 1.7,
-                                     .alpha = 0,
-                                     .input = false,
-                                     .picture = "frame:glow"});
     const Object button = board_.Add({.name = Join("obj_switchoff_button_", name),
                                       .kind = Kind::Picture,
                                       .at = at,
                                       .size = {size, size},
-                                      .picture = "pictures/things/machine_push.svg"});
-    LightUp(story_, button, light);
-    return button.On(Touch::Press, std::move(press));
+                                      .depth = 1,
+                                      .picture = "pictures/things/machine_push.svg",
+                                      .on_press = std::move(press)});
+    LightUp(story_, button, AddLightBehind(button, Join("spr_switchoff_button_", name, "_add")));
+    return button;
   }
 
   void AddRowButton(int number) {
@@ -180,6 +175,7 @@ class SwitchOff : public Puzzle {
                             .kind = Kind::Picture,
                             .at = at,
                             .size = {column_button_size, column_button_size},
+                            .depth = 1,
                             .input = false,
                             .picture = "pictures/things/machine_turn_left.svg"});
   }

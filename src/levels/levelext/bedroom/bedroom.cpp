@@ -36,9 +36,6 @@ const HoSceneTable bedroom = {
                .remark = "bbt_bedroom_use_10"}},
     .later = {"item_3", "item_11"},
     .backdrop = "pictures/places/levelext/bedroom.svg",
-    .props = {"item_12", "item_5",  "item_9",  "item_1",           "item_6", "item_11", "item_2",
-              "clk_11",  "item_13", "item_10", "use_10",           "item_7", "item_4",  "10",
-              "8",       "use_8",   "item_8",  "over_item_3_done", "item_3", "clk_3",   "front"},
     .way_back = {330, 394, 84, 119},
     .ambience = {"common/audio/levelext/aud_bedroom_ext_env"},
 };

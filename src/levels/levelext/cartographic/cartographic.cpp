@@ -13,7 +13,6 @@ namespace {
 constexpr std::size_t stop_count = 12;  // the tasks before the anchors
 constexpr Vec map_at = {512, 356};      // inside its frame
 constexpr Vec map_size = {1056, 564};
-constexpr const char* things_on_it = "pictures/places/levelext/cartographic_front.svg";
 constexpr double reward_size = 230;
 constexpr double look_time = 1.4;  // at what lies in the table
 
@@ -24,25 +23,8 @@ const HoSceneTable map_table = {
     .tasks = {"pinguin", "raccoon", "palm_tree", "rose", "kengaroo", "ship", "jerboa", "sphinx", "airballoon",
               "spruce", "giraffe", "volcano", "anchor1", "anchor2", "anchor3", "anchor4"},
     .backdrop = "pictures/places/levelext/cartographic.svg",
-    .props = {"airballoon",
-              "volcano",
-              "spruce",
-              "palm_tree",
-              "rose",
-              "kengaroo",
-              "jerboa",
-              "raccoon",
-              "sphinx",
-              "giraffe",
-              "ship",
-              "anchor1",
-              "anchor2",
-              "anchor4",
-              "pinguin",
-              "anchor3",
-              "front",
-              {"frame:glow", {40, 66, 330}, "light"},
-              {"pictures/things/alarm_glow.svg", {984, 66, 270}, "light_red"}},
+    .props = {{"light", "frame:glow", {40, 66, 330}},
+              {"light_red", "pictures/things/alarm_glow.svg", {984, 66, 270}}},
     .way_back = {968, 588, 88, 44},
     .ambience = {"common/audio/levelext/aud_submarine_env"},
     .replay_ambience = std::vector<std::string>(),
@@ -66,15 +48,15 @@ class MapTable : public HoScene {
   void HoOpen(Callback end) override {
     story_.rules.searches.TaskPanelHide();
     story_.scene.Find("grm_cartographic_submarine").SetVisible(false);
-    const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 0.5, .input = false});
+    const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 2, .input = false});
     table.SetCrop(Rect::Centred(map_size));
     AddPicture(table, "pictures/things/map_table_inside.svg", {}, map_size);
     AddPicture(table, LookUpThing(story_.platform.strings, GetObjectName(table_.reward)).picture, {},
                {reward_size, reward_size});
     const Object map = table.Add({.size = map_size});
     AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);
-    const Rect front = story_.platform.shapes.DrawnAt(things_on_it).value_or(Rect());
-    AddPicture(map, things_on_it, front.Middle() - map_at, {front.w, front.h});
+    const Object front = Get("cartographic_front");
+    map.AddLikeness(front).SetPosition(front.PlaceIn(map));
     PlaySfx("levelext/aud_table_open_slide");
     BreakApart(story_, map, [this, end = std::move(end)] { HoldPlayer(story_, look_time, end); });
   }

@@ -1,6 +1,7 @@
 // The sorting hall behind the docks' conveyor. Twelve things are asked for by their pictures, then four that
 // can't decide what they are, and then the octopus in the crate.
-#include "levels/common/picture_search.h"
+#include "levels/common/changing_search.h"
+#include "levels/common/motions.h"
 #include "levels/levelext/levelext.h"
 
 namespace wendlecott {
@@ -14,21 +15,16 @@ const HoSceneTable conveyor = {
     .tasks = {"magnet", "axe", "shell_g", "binoc", "fish", "pop", "anchor", "shell", "bell", "opener", "oar",
               "seahorse", "morph1", "morph2", "morph3", "morph4", "octopus"},
     .backdrop = "pictures/places/levelext/conveying.svg",
-    .props = {"axe", "shell", "morph3", "opener", "bell", "oar", "binoc", "morph2", "pop", "seahorse",
-              "magnet", "octopus", "cover", "shell_g", "fish", "morph4", "morph1", "anchor", "front"},
     .way_back = {964, 378, 104, 52},
     .ambience = {"common/audio/levelext/aud_conveying_env"},
     .replay_ambience = std::vector<std::string>(),
 };
 
-class Conveyor : public PictureSearch {
+class Conveyor : public ChangingSearch {
  public:
   explicit Conveyor(Story& story)
-      : PictureSearch(
-            story, conveyor,
-            {"pictures/things/conveying/morph1_next.svg", "pictures/things/conveying/morph2_next.svg",
-             "pictures/things/conveying/morph3_next.svg", "pictures/things/conveying/morph4_next.svg"},
-            {.window = 6, .step = {100, 0}, .picture = 74}) {}
+      : ChangingSearch(story, conveyor, "cover",
+                       PictureStrip::Look{.window = 6, .step = {100, 0}, .picture = 74}) {}
 
  private:
   void TakeCover(Object lid, Callback end) override { LiftAway(story_, lid, std::move(end)); }

@@ -17,9 +17,9 @@ constexpr int tasks_on_page = 3;
 constexpr double settle_time = 0.6;  // before the player can act, and before a sheet is turned
 constexpr double turn_time = 0.8;
 constexpr double fade_time = 0.2;
-constexpr Vec clip = {512, 80};    // the sheets hang from it
-constexpr double light_depth = 4;  // over the sheets, below the way back
-
+constexpr Vec clip = {512, 80};  // the sheets hang from it
+constexpr Vec sheet_at = {0, 270};
+constexpr Vec sheet_size = {940, 540};
 constexpr Vec heading_at = {0, -230};  // from the middle of a sheet
 // In the list.
 constexpr double line_y = -30;
@@ -42,30 +42,9 @@ std::string Numbered(std::string_view name, int index) {
   return Join(name, std::to_string(index + 1));
 }
 
-// Each sheet was drawn as a search of its own. The last one lies lowest, and what follows a sheet lies on it.
-HoSceneTable TableFor(const Story& story) {
-  HoSceneTable table = folders;
-  const auto add_as_drawn = [&](const std::string& picture, std::string name = {}) {
-    table.props.push_back(
-        {picture, story.platform.shapes.DrawnAt(picture).value_or(Rect()), std::move(name)});
-  };
-  for (int page = page_count - 1; page >= 0; --page) {
-    const std::string sheet = Numbered("folders_page", page);
-    table.props.push_back(
-        {Join("pictures/places/levelext/", sheet, ".svg"), {512, 350, 940, 540}, Numbered("page", page)});
-    for (int i = 0; i < tasks_on_page; ++i) {
-      const std::string task = Numbered("task", page * tasks_on_page + i);
-      add_as_drawn(Join("pictures/things/", sheet, "/", task, ".svg"), task);
-    }
-    add_as_drawn(Join("pictures/places/levelext/", sheet, "_front.svg"));
-  }
-  table.props.push_back({"pictures/places/levelext/folders_front.svg", {512, 384, 1366, 768}, "light"});
-  return table;
-}
-
 class Folders : public HoScene {
  public:
-  explicit Folders(Story& story) : HoScene(story, TableFor(story)) {}
+  explicit Folders(Story& story) : HoScene(story, folders) {}
 
   void Open() override {
     if (PageOnTop() != PageInPlay()) return TurnPage();
@@ -93,8 +72,26 @@ class Folders : public HoScene {
     return page > 0 && !std::as_const(Record())["show"].Flag() ? page - 1 : page;
   }
 
+  // Each sheet was drawn as a search of its own. All on it hangs on it and turns with it.
+  void SetProps() override {
+    HoScene::SetProps();
+    for (int page = 0; page < page_count; ++page) {
+      const Object hung = story_.scene[Name()].Add(
+          {.name = Numbered("obj_folders_page", page), .at = clip, .depth = -1.0 - page});
+      const std::string sheet = Join("pictures/places/levelext/", Numbered("folders_page", page), ".svg");
+      AddPicture(hung, sheet, sheet_at, sheet_size);
+      const std::string heading = Numbered("txt_folders_page", page);
+      hung.Add({.name = heading,
+                .kind = Kind::Text,
+                .at = sheet_at + heading_at,
+                .input = false,
+                .text = heading,
+                .style = theme::note});
+      AddDrawn(sheet, hung);
+    }
+  }
+
   void Build() override {
-    HangPages();
     list_ = story_.scene.Add({.name = "obj_folders_panel", .input = false});
     for (int page = 0; page < page_count; ++page) {
       for (int i = 0; i < tasks_on_page; ++i) {
@@ -111,29 +108,6 @@ class Folders : public HoScene {
                        .kind = Kind::Text,
                        .at = {0, count_rests},
                        .style = theme::label});
-  }
-
-  // Everything on a sheet hangs on it and turns with it.
-  void HangPages() {
-    const Object light = Get("light").SetInput(false);
-    Object page;
-    for (const Object& thing : story_.scene[Name()].Children()) {
-      if (thing == light) break;
-      for (int i = 0; i < page_count; ++i) {
-        if (thing == Get(Numbered("page", i))) page = AddPage(i, thing);
-      }
-      const bool is_way_back = GetObjectPrefix(thing.Name()) == "grm";
-      if (page && !is_way_back) thing.AttachTo(page, true);
-    }
-    light.SetDepth(light_depth);
-  }
-  Object AddPage(int index, Object sheet) const {
-    const std::string heading = Numbered("txt_folders_page", index);
-    sheet.SetInput(false).Add(
-        {.name = heading, .kind = Kind::Text, .at = heading_at, .text = heading, .style = theme::note});
-    return sheet.Parent().Add({.name = Numbered("obj_folders_page", index),
-                               .at = clip,
-                               .depth = static_cast<double>(page_count - index)});
   }
 
   void Begin() override { Record()["show"] = false; }

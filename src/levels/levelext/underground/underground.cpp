@@ -124,20 +124,13 @@ class Underground : public Puzzle {
 
   Object AddArrow(Object parent, std::string name, std::string_view light_name, std::string_view picture,
                   Vec at, double size) const {
-    const Object light = parent.Add({.name = Join("spr_underground_", light_name, "_add"),
-                                     .kind = Kind::Picture,
-                                     .at = at,
-                                     .size = Vec{size, size} * 1.7,
-                                     .alpha = 0,
-                                     .input = false,
-                                     .picture = "frame:glow"});
     const Object arrow = parent.Add({.name = std::move(name),
                                      .kind = Kind::Picture,
                                      .at = at,
                                      .size = {size, size},
                                      .depth = 1,
                                      .picture = Join("pictures/things/", picture, ".svg")});
-    LightUpAloud(story_, arrow, light);
+    LightUpAloud(story_, arrow, AddLightBehind(arrow, Join("spr_underground_", light_name, "_add")));
     return arrow;
   }
 
