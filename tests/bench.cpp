@@ -233,20 +233,24 @@ double FirstPicture() {
 
 // How long all processors together work for a second of a window that nobody touches.
 double RestingLoad(const std::string& chapter, bool hidden = false) {
-  constexpr double settling = 8, measured = 5;
+  constexpr std::chrono::seconds settling(8), measured(5);
   const Display display;
   StoryPlayer player({.data = {}, .chapter = chapter});
   Window window(player.platform);
   if (hidden) SDL_HideWindow(SDL_GetWindowFromID(1));
   std::clock_t start = 0, end = 0;
-  const Object watch = player.platform.scene.AddLayer("bench", 0);
-  watch.After(settling, [&] { start = std::clock(); });
-  watch.After(settling + measured, [&] {
+  // By the clock on the wall: a hidden game waits.
+  std::thread watch([&] {
+    std::this_thread::sleep_for(settling);
+    start = std::clock();
+    std::this_thread::sleep_for(measured);
     end = std::clock();
-    player.platform.device.quit = true;
+    SDL_Event close{SDL_QUIT};
+    SDL_PushEvent(&close);
   });
   window.Run();
-  return static_cast<double>(end - start) / CLOCKS_PER_SEC / measured;
+  watch.join();
+  return static_cast<double>(end - start) / CLOCKS_PER_SEC / measured.count();
 }
 
 double RestingMenu() {

@@ -29,6 +29,8 @@ std::string PlaceNow(const Story& chapter) {
   return closeup.empty() ? chapter.rooms.GetCurrentRoom() : closeup;
 }
 
+// The testers' tools look for the lines of the bot's log, so those in Russian stay as they are, word for
+// word.
 const char* FailureOf(HintType type) {
   if (type == HintType::Get) return "BotStep: не удалось подобрать предмет для прогресса ";
   if (type == HintType::Use) return "BotStep: не удалось применить предмет для прогресса ";

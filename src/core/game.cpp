@@ -11,6 +11,7 @@ namespace {
 
 constexpr double opening_time = 1;      // in which a puzzle is laid out
 constexpr double save_again_time = 10;  // after a save that the disk refused
+constexpr const char* loading_sign = "pictures/things/mantel_clock.svg";
 
 }  // namespace
 
@@ -19,6 +20,11 @@ Game::Game(Platform& chosen, Builder builder)
   for (const char* table : {"strings", "strings_ce", "strings_scr"}) {
     platform.strings.Load(platform.options.assets / table, platform.options.language);
   }
+  platform.device.cursor_pictures = {{CursorShape::Hand, {"pictures/things/pointing_hand.svg", 16, 2}},
+                                     {CursorShape::Loupe, {"pictures/things/loupe_sign.svg", 14, 14}},
+                                     {CursorShape::Grab, {"pictures/things/open_hand.svg", 20, 20}},
+                                     {CursorShape::Talk, {"pictures/things/speech_bubble.svg", 20, 20}},
+                                     {CursorShape::Hammer, {"pictures/things/hammer_sign.svg", 10, 10}}};
   frames_ = platform.frame_ended.Subscribe([this] { EndFrame(); });
 }
 
@@ -29,7 +35,7 @@ Game::~Game() {
 void Game::Start(const std::string& point, const std::string& parameter) {
   if (platform.options.platform == "android" && platform.device.data_pack != "ready") {
     platform.log.Line(Join("the data pack is not there yet: ", platform.device.data_pack));
-    platform.device.loading_screen = true;
+    platform.device.loading_picture = loading_sign;
     platform.device.Ask("zoom", "off");
     return;
   }
@@ -48,7 +54,7 @@ void Game::Start(const std::string& point, const std::string& parameter) {
   platform.scene.Guard([&] {
     platform.scene.Guard([&] { chapter_->Start(parameter); });
     if (switching_) return;  // it sent the player elsewhere
-    platform.device.loading_screen = false;
+    platform.device.loading_picture.clear();
     chapter_started.Send(*chapter_);
   });
 }
@@ -63,7 +69,7 @@ void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
   wanted_chapter_ = chapter;
   wanted_parameter_ = parameter;
   if (std::exchange(switching_, true)) return;
-  platform.device.loading_screen = true;
+  platform.device.loading_picture = loading_sign;
   platform.scene.Later([this] {
     switching_ = false;
     EndChapter();

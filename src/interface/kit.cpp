@@ -211,9 +211,6 @@ Slider::Slider(Chapter& chapter, Object parent, Looks looks) {
 void Slider::Set(double value) const {
   knob_.SetX(std::clamp(value, 0.0, 1.0) * width);
 }
-double Slider::Get() const {
-  return knob_.Position().x / width;
-}
 
 void Transition::Run(State on_the_way, State at_the_end, const std::vector<Way>& ways, Callback end) {
   progress_->state = on_the_way;

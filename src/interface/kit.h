@@ -90,7 +90,6 @@ class Slider {
   Slider(Chapter& chapter, Object parent, Looks looks);
   // Places the knob without a report.
   void Set(double value) const;
-  double Get() const;
 
  private:
   Object knob_;

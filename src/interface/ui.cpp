@@ -33,33 +33,40 @@ Ui::Ui(Chapter& its_chapter)
       blackbartext(chapter),
       dialog_video(chapter),
       frame_subroom(chapter),
-      of_rooms_({{.widget = &hud.inventory, .is_hud = true, .is_low = true},
-                 {.widget = &hud.menu_button, .is_hud = true, .is_low = true},
-                 {.widget = &hud.hint_button, .is_hud = true, .is_low = true},
-                 {.widget = &hud.map_button, .is_hud = true, .is_low = true},
-                 {.widget = &hud.guide_button, .is_hud = true, .is_low = true},
-                 {.widget = &hud.diary_button, .is_hud = true, .is_low = true},
-                 {.widget = &hud.task_button, .is_hud = true},
-                 {.widget = &hud.skip_button, .is_low = true},
-                 {.widget = &hud.info_button, .is_low = true},
-                 {.widget = &hud.task_panel, .is_low = true},
-                 {.widget = &hud.achievement_popup, .is_low = true},
-                 {.widget = &hud.collectible_popup, .is_low = true},
-                 {.widget = &hud.coin_popup, .is_low = true},
-                 {.widget = &hud.morph_popup, .is_low = true},
-                 {&hud.task_mini_panel},
-                 {&hud.clue_search},
-                 {&hud.item_panel},
-                 {&hud.map},
-                 {&hud.diary},
-                 {&hud.guide},
-                 {&effects},
-                 {&tutorial},
-                 {&dialog},
-                 {&dialog_ho},
-                 {&dialog_hint},
-                 {&dialog_task},
-                 {&popup}}) {
+      rows_({{.widget = &hud.lock_button, .for_guests = true},
+             {.widget = &dialog_hint},
+             {.widget = &hud.task_button, .is_hud = true},
+             {.widget = &frame_subroom, .for_guests = true},
+             {.widget = &hud.item_panel},
+             {.widget = &hud.task_mini_panel},
+             {.widget = &hud.task_panel, .is_low = true},
+             {.widget = &hud.clue_search},
+             {.widget = &hud.info_button, .is_low = true},
+             {.widget = &hud.guide_button, .is_hud = true, .is_low = true},
+             {.widget = &hud.inventory, .is_hud = true, .is_low = true},
+             {.widget = &hud.menu_button, .is_hud = true, .is_low = true},
+             {.widget = &hud.hint_button, .is_hud = true, .is_low = true},
+             {.widget = &hud.skip_button, .is_low = true},
+             {.widget = &hud.map_button, .is_hud = true, .is_low = true},
+             {.widget = &dialog_ho},
+             {.widget = &popup},
+             {.widget = &tutorial},
+             {.widget = &hud.diary_button, .is_hud = true, .is_low = true},
+             {.widget = &effects},
+             {.widget = &dialog},
+             {.widget = &dialog_task},
+             {.widget = &hud.guide},
+             {.widget = &hud.coin_popup, .is_low = true},
+             {.widget = &hud.collectible_popup, .is_low = true},
+             {.widget = &hud.achievement_popup, .is_low = true},
+             {.widget = &hud.morph_popup, .is_low = true},
+             {.widget = &dialog_character, .for_guests = true},
+             {.widget = &dialog_video, .for_guests = true},
+             {.widget = &hud.map},
+             {.widget = &hud.diary},
+             {.widget = &window, .depth = WindowStack::usual_depth, .for_guests = true},
+             {.widget = &blackbartext, .depth = 1500, .for_guests = true},
+             {.widget = &pause, .depth = 10000000, .for_guests = true}}) {
   chapter.platform.flights.SetCarrier(top);
   window.on_open = [this] {
     hud.inventory.LayBack();
@@ -79,25 +86,25 @@ Ui::Ui(Chapter& its_chapter)
   dialogs.options.film_runs = [this] { return dialog_video.GetDialogVideoActive(); };
 }
 
-void Ui::Add(const std::vector<AddedWidget>& widgets) {
-  for (const auto& [widget, depth] : widgets) {
-    widget->Add(depth);
-    const auto row = std::ranges::find(of_rooms_, widget, &RoomWidget::widget);
-    if (chapter.platform.options.HasNotch() && row != of_rooms_.end() && row->is_low) {
-      widget->Root().SetScale(Vec{1, squeezed_height});
-    }
+void Ui::Add(const std::vector<Widget*>& widgets) {
+  for (Widget* widget : widgets) {
+    const auto row = std::ranges::find(rows_, widget, &Row::widget);
+    widget->Add(row->depth > 0 ? row->depth : static_cast<double>(row - rows_.begin()));
+    if (row->is_low && chapter.platform.options.HasNotch()) widget->Root().SetScale(Vec{1, squeezed_height});
   }
 }
 
 void Ui::SetHudVisible(bool visible, std::string_view who) {
-  for (const RoomWidget& row : of_rooms_) {
+  for (const Row& row : rows_) {
     if (row.is_hud) row.widget->KeepAway(who, !visible, visible ? 0 : fade_time);
   }
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.
 void Ui::SetRoomsVisible(bool visible) {
-  for (const RoomWidget& row : of_rooms_) row.widget->KeepAway("guest", !visible, fade_time);
+  for (const Row& row : rows_) {
+    if (!row.for_guests) row.widget->KeepAway("guest", !visible, fade_time);
+  }
 }
 
 Callback Ui::CloserOfTop(const Callback& close_note) {

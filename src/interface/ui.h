@@ -21,17 +21,11 @@
 
 namespace wendlecott {
 
-// A widget that a chapter adds. Of two that are equally deep the later one lies above the other.
-struct AddedWidget {
-  Widget* widget;
-  double depth = 0;
-};
-
 class Ui {
  public:
   explicit Ui(Chapter& chapter);
 
-  void Add(const std::vector<AddedWidget>& widgets);
+  void Add(const std::vector<Widget*>& widgets);
 
   Chapter& chapter;
   // "int_top", above all windows: what flies into the bar, and the light of a find.
@@ -63,12 +57,14 @@ class Ui {
   Callback CloserOfTop(const Callback& close_note);
 
  private:
-  struct RoomWidget {
+  struct Row {
     Widget* widget;
-    bool is_hud = false;  // away while the story is told
-    bool is_low = false;  // stands at the lower edge of the screen, or on what stands there
+    double depth = 0;         // its number in the list, unless it lies above what flies into the bar
+    bool is_hud = false;      // away while the story is told
+    bool is_low = false;      // stands at the lower edge of the screen, or on what stands there
+    bool for_guests = false;  // also there in a room that the player visits as a guest
   };
-  const std::vector<RoomWidget> of_rooms_;
+  const std::vector<Row> rows_;  // all widgets, from the lowest to the highest
   Subscription save_refused_;
 };
 

@@ -9,7 +9,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double usual_depth = 26;
 constexpr double fade_time = 0.3;
 constexpr double shot_fade_time = 0.5;
 constexpr double closer = 1.06;  // a picture slowly grows this large while it is seen
@@ -132,7 +131,6 @@ void VideoDialog::DialogVideoSubtitleHide() const {
 }
 
 void VideoDialog::PlayFilm(std::vector<Shot> shots, std::function<void(bool)> end) {
-  if (!IsAdded()) Add(usual_depth);
   if (slide_.IsUp()) {
     chapter_.platform.log.Mistake("a film was to begin while another cut-scene is shown");
     return end(true);

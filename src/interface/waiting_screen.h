@@ -1,4 +1,4 @@
-// Asks the player to wait, and holds the game meanwhile.
+// Asks the player to wait, and holds the game meanwhile. No chapter has one.
 #pragma once
 
 #include "interface/kit.h"

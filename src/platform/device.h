@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -55,7 +56,14 @@ class Screen {
   bool wide_ = true;
 };
 
-enum class CursorShape { None, Arrow, Cross, Hand, Move, Up, Down, Left, Right, Loupe, Grab, Talk, Hammer };
+enum class CursorShape { None, Arrow, Hand, Up, Down, Left, Right, Loupe, Grab, Talk, Hammer };
+
+// A drawing for a cursor, and the pixel of it that points.
+struct CursorPicture {
+  std::string picture;
+  int x = 0;
+  int y = 0;
+};
 
 // Answers of the services where a player or a store would give them.
 class Device {
@@ -70,9 +78,10 @@ class Device {
   const std::vector<Request>& Requests() const { return requests_; }
 
   CursorShape cursor = CursorShape::Arrow;
-  bool start_allowed = true;        // the store lets the game begin
-  std::string data_pack = "ready";  // or "download", "error"
-  bool loading_screen = false;
+  std::map<CursorShape, CursorPicture> cursor_pictures;  // arrows need none
+  bool start_allowed = true;                             // the store lets the game begin
+  std::string data_pack = "ready";                       // or "download", "error"
+  std::string loading_picture;  // on the loading screen, which is there while there is one
   // The window was put away, or is back.
   Signal<bool> paused;
   bool quit = false;  // the program ends after this step

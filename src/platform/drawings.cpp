@@ -49,9 +49,27 @@ Vec SizeOf(RsvgHandle* drawing) {
 
 }  // namespace
 
-Fit FitOf(std::string_view picture, std::string_view drawing) {
-  if (drawing.find("preserveAspectRatio=\"none\"") != drawing.npos) return Fit::Stretched;
-  return picture.starts_with("pictures/places/") ? Fit::Over : Fit::Within;
+bool IsDrawing(std::string_view picture) {
+  return picture.find('/') != picture.npos && picture.find(':') == picture.npos;
+}
+
+std::string_view AttributeOf(std::string_view drawing, std::string_view name) {
+  const std::size_t start = std::min(drawing.find("<svg"), drawing.size());
+  const std::string_view tag = drawing.substr(start, drawing.find('>', start) - start);
+  const std::string word = ' ' + std::string(name) + "=\"";
+  const std::size_t found = tag.find(word);
+  if (found == tag.npos) return {};
+  const std::string_view rest = tag.substr(found + word.size());
+  return rest.substr(0, rest.find('"'));
+}
+
+Fit FitOf(std::string_view drawing) {
+  const std::string_view said = AttributeOf(drawing, "preserveAspectRatio");
+  return said == "none" ? Fit::Stretched : said.ends_with("slice") ? Fit::Over : Fit::Within;
+}
+
+bool StandsFree(std::string_view drawing) {
+  return AttributeOf(drawing, "preserveAspectRatio").empty() && AttributeOf(drawing, "data-depth").empty();
 }
 
 std::vector<std::uint32_t> PaintDrawing(std::string_view text, int width, int height, Fit fit,

@@ -66,12 +66,6 @@ void Flights::Arrive(const std::shared_ptr<Running>& flight) {
   if (flight->arrived) scene_.Guard(flight->arrived);
 }
 
-void Flights::Finish(Object carried) {
-  const auto flight = std::find_if(running_.begin(), running_.end(),
-                                   [&](const auto& running) { return running->carried == carried; });
-  if (flight != running_.end()) Arrive(std::shared_ptr(*flight));
-}
-
 std::vector<Object> Flights::Carried() const {
   std::vector<Object> carried;
   for (const auto& flight : running_) {

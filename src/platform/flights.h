@@ -27,8 +27,6 @@ class Flights {
 
   // Hangs the object under the carrier, at its place on the screen, and moves it to its target.
   void Start(Flight flight);
-  // Ends a flight at once, at its target; its arrival is reported before this returns.
-  void Finish(Object carried);
   std::vector<Object> Carried() const;
   // Forgets all flights of a scene that was cleared.
   void Reset();

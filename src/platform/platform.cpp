@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <random>
 
+#include "platform/drawings.h"
+
 namespace wendlecott {
 
 Platform::Platform(Options chosen, std::function<void(std::string_view)> listener)
@@ -22,7 +24,7 @@ Platform::Platform(Options chosen, std::function<void(std::string_view)> listene
   };
   // Told when the place is set up, not when a player sees a blank card there.
   scene.on_new_picture = [this](const std::string& picture) {
-    if (picture.starts_with("pictures/") && !std::filesystem::is_regular_file(options.assets / picture)) {
+    if (IsDrawing(picture) && !std::filesystem::is_regular_file(options.assets / picture)) {
       log.Mistake("there is no picture '" + picture + "'");
     }
   };

@@ -14,20 +14,10 @@ namespace {
 constexpr double most_cells = 64;  // along a side
 constexpr double breadth = 2;      // of a restless hand
 constexpr unsigned faint = 100;    // an alpha that is a shadow or a gleam
-constexpr std::string_view drawn_things = "pictures/things/";
 
 }  // namespace
 
-bool ShowsThing(std::string_view picture) {
-  return picture.starts_with(drawn_things);
-}
-
-bool ShowsSearchedThing(std::string_view picture) {
-  return ShowsThing(picture) && picture.find('/', drawn_things.size()) != picture.npos;
-}
-
 bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
-  if (!ShowsThing(picture) || !picture.ends_with(".svg")) return true;
   const std::string key =
       picture + ' ' + std::to_string(std::lround(size.x)) + ' ' + std::to_string(std::lround(size.y));
   auto known = shapes_.find(key);
@@ -42,10 +32,8 @@ bool Shapes::Cover(const std::string& picture, Vec size, Vec point) {
 
 std::optional<DrawnPlace> Shapes::DrawnAt(const std::string& picture) const {
   const std::string drawing = ReadWhole(assets_ / picture);
-  const auto said = [&](const std::string& name) {
-    const std::string word = name + "=\"";
-    const std::size_t found = drawing.find(word);
-    return std::istringstream(found == drawing.npos ? "" : drawing.substr(found + word.size(), 80));
+  const auto said = [&](std::string_view name) {
+    return std::istringstream(std::string(AttributeOf(drawing, name)));
   };
   DrawnPlace place;
   if (!(said("data-depth") >> place.depth)) return {};
@@ -60,7 +48,7 @@ Shapes::Shape Shapes::Make(const std::string& picture, Vec size) const {
   const int height = std::max(1, static_cast<int>(std::lround(size.y * scale)));
   std::vector<std::uint32_t> pixels;
   try {
-    pixels = PaintDrawing(drawing, width, height, FitOf(picture, drawing));
+    pixels = PaintDrawing(drawing, width, height, FitOf(drawing));
   } catch (const std::runtime_error&) {
     return {};  // the window tells it, and shows a tile in its place
   }

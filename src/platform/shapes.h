@@ -5,18 +5,12 @@
 #include <filesystem>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <unordered_map>
 #include <vector>
 
 #include "platform/geometry.h"
 
 namespace wendlecott {
-
-// A thing of the story; no colour, frame or backdrop.
-bool ShowsThing(std::string_view picture);
-// One that was drawn with its search, in the folder of that scene: it has its place and its shadow.
-bool ShowsSearchedThing(std::string_view picture);
 
 // Where a picture lies among those that it was drawn with. The one at the back has the depth 1.
 struct DrawnPlace {
@@ -31,7 +25,7 @@ class Shapes {
   // Whether the picture covers a point, which is told from the middle of an object of that size. A finger's
   // breadth around it and what it encloses belong to it.
   bool Cover(const std::string& picture, Vec size, Vec point);
-  // Where a picture lies that was drawn with its place: a thing of a search, or the front of one.
+  // None for one that was drawn by itself.
   std::optional<DrawnPlace> DrawnAt(const std::string& picture) const;
 
  private:

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/drawings.h"
 #include "platform/scene.h"
-#include "platform/shapes.h"
 
 namespace wendlecott {
 
@@ -73,7 +73,7 @@ Vec Scene::RestingScale(const Node& node) const {
 
 bool Scene::IsSeenThing(const Node& node) const {
   return node.kind == Kind::Picture && !node.area && node.clips.empty() && node.visible &&
-         Read(node, Node::Alpha) > 0 && ShowsThing(node.picture);
+         Read(node, Node::Alpha) > 0 && IsDrawing(node.picture);
 }
 
 std::uint32_t Scene::TakerIn(std::uint32_t index, const Transform& outer, Vec point, std::uint32_t except,

@@ -25,9 +25,7 @@ MapMarks::MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collecti
                    BonusRooms& bonus_rooms)
     : chapter_(chapter), ui_(ui), steps_(steps), collections_(collections), items_(items) {
   ui_.hud.map_button.on_click = [this] { ButtonMap_Click(); };
-  ui_.hud.map.on_bonus_room = [this, &bonus_rooms](const std::string& room) {
-    bonus_rooms.EnterBonusRm(room);
-  };
+  ui_.hud.map.on_bonus_room = [&bonus_rooms](const std::string& room) { bonus_rooms.EnterBonusRm(room); };
 }
 
 void MapMarks::MapSetTask() {

@@ -14,7 +14,6 @@ namespace {
 const std::vector<TutorialLesson> common_lessons = {
     {.page = "tutorial_page_6", .at = {512, 300}, .targets = {{"spr_int_taskpanel"}}},
     {.page = "tutorial_page_7", .at = {512, 300}},
-    {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
     {.page = "tutorial_page_9",
      .at = {512, 300},
      .targets = {{"spr_int_button_collectibles_back", TutorialTarget::Side::Right}}},

@@ -28,7 +28,7 @@ TEST(BotSettings, KeepTheirUsualValuesWhereTheEntriesMakeNoSense) {
 struct Cottage : Story {
   using Story::Story;
   void Start(const std::string& parameter) override {
-    ui.Add({{&ui.hud.inventory}});
+    ui.Add({&ui.hud.inventory});
     progress.steps = {{.event = "see_attic", .room = "rm_attic"},
                       {.event = "get_key", .room = "rm_hall"},
                       {.event = "use_key", .room = "rm_cellar", .needs = {"get_key"}},

@@ -16,7 +16,7 @@ namespace {
 struct Cottage : Story {
   using Story::Story;
   void Start(const std::string& parameter) override {
-    ui.Add({{&ui.hud.inventory}});
+    ui.Add({&ui.hud.inventory});
     progress.steps = {{.event = "get_key", .room = "rm_hall"}, {.event = "use_key", .room = "rm_cellar"}};
     for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
     scene["rm_hall"].Add({.name = "spr_key", .kind = Kind::Picture, .at = {200, 300}, .size = {60, 60}});

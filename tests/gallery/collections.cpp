@@ -6,10 +6,7 @@ namespace wendlecott {
 namespace {
 
 void AddPopups(Ui& ui) {
-  ui.Add({{&ui.hud.coin_popup, 25},
-          {&ui.hud.collectible_popup, 25},
-          {&ui.hud.achievement_popup, 25},
-          {&ui.hud.morph_popup, 25}});
+  ui.Add({&ui.hud.coin_popup, &ui.hud.collectible_popup, &ui.hud.achievement_popup, &ui.hud.morph_popup});
 }
 
 const Exhibit popups("popups", [](Ui& ui) {

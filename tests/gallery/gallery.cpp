@@ -11,19 +11,9 @@ class Showroom : public Story {
  public:
   Showroom(Game& its_game, std::string exhibit) : Story(its_game, "level1"), exhibit_(std::move(exhibit)) {}
   void Start(const std::string&) override {
-    ui.Add({{&ui.window, WindowStack::usual_depth},
-            {&ui.pause, 10000000},
-            {&ui.popup},
-            {&ui.tutorial, 15},
-            {&ui.dialog},
-            {&ui.dialog_ho, 16},
-            {&ui.dialog_hint, 0},
-            {&ui.dialog_task, 20},
-            {&ui.dialog_character, 13},
-            {&ui.blackbartext, 1500},
-            {&ui.dialog_video, 13},
-            {&ui.effects, 14},
-            {&ui.frame_subroom, 8}});
+    ui.Add({&ui.window, &ui.pause, &ui.popup, &ui.tutorial, &ui.dialog, &ui.dialog_ho, &ui.dialog_hint,
+            &ui.dialog_task, &ui.dialog_character, &ui.blackbartext, &ui.dialog_video, &ui.effects,
+            &ui.frame_subroom});
     rooms.Define(std::make_unique<Room>("rm_park"));
     const Object room = scene["rm_park"];
     room.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "#31506b #1d3a2c"});

@@ -7,7 +7,7 @@ namespace wendlecott {
 namespace {
 
 void Show(Ui& ui, int page) {
-  ui.Add({{&ui.hud.guide, 21}});
+  ui.Add({&ui.hud.guide});
   ui.hud.guide.StrategyGuideShow(page);
 }
 

@@ -5,13 +5,8 @@ namespace wendlecott {
 namespace {
 
 void SetUp(Ui& ui) {
-  ui.Add({{&ui.hud.menu_button, 15},
-          {&ui.hud.guide_button, 14},
-          {&ui.hud.hint_button, 15},
-          {&ui.hud.skip_button, 15},
-          {&ui.hud.info_button, 13},
-          {&ui.hud.inventory, 14},
-          {&ui.hud.map_button, 15}});
+  ui.Add({&ui.hud.menu_button, &ui.hud.guide_button, &ui.hud.hint_button, &ui.hud.skip_button,
+          &ui.hud.info_button, &ui.hud.inventory, &ui.hud.map_button});
   const Object room = ui.chapter.scene["rm_park"];
   room.Add({.name = "obj_park_lock", .at = {770, 500}, .size = {130, 130}});
   ui.hud.inventory.DefineItem("inv_key", "pictures/things/triangular_key.svg");

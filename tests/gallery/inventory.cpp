@@ -35,7 +35,7 @@ Inventory& AddBar(Ui& ui) {
 
   Inventory& bar = ui.hud.inventory;
   for (const Thing& thing : things) bar.DefineItem(thing.item, thing.picture, thing.is_complex);
-  ui.Add({{&bar, 14}, {&ui.hud.lock_button, 0}});
+  ui.Add({&bar, &ui.hud.lock_button});
   bar.SetBadge("inv_show_wallet", Badge::Plus);
   bar.on_wrong_use = [&ui] { ui.blackbartext.BBTShow("That won't help here."); };
   return bar;

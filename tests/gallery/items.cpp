@@ -81,7 +81,7 @@ GameRules& SetUp(Ui& ui) {
   std::filesystem::create_directories(table / "en");
   std::ofstream(table / "en" / "names.txt") << texts;
   ui.chapter.platform.strings.Load(table, "en");
-  ui.Add({{&ui.hud.item_panel, 10}, {&ui.hud.inventory, 14}, {&ui.hud.lock_button, 0}});
+  ui.Add({&ui.hud.item_panel, &ui.hud.inventory, &ui.hud.lock_button});
   GameRules& rules = RulesOf(ui);
   AddItems(ui, rules);
   AddDesk(ui, rules);

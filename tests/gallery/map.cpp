@@ -23,11 +23,7 @@ struct Stage {
 };
 
 GameMap& Show(Ui& ui, const Stage& stage) {
-  ui.Add({{&ui.hud.menu_button, 15},
-          {&ui.hud.guide_button, 14},
-          {&ui.hud.inventory, 14},
-          {&ui.hud.map_button, 15},
-          {&ui.hud.map, 26}});
+  ui.Add({&ui.hud.menu_button, &ui.hud.guide_button, &ui.hud.inventory, &ui.hud.map_button, &ui.hud.map});
   Chapter& chapter = ui.chapter;
   chapter.profile().gamemode = stage.mode;
   chapter.profile().currentprogress = stage.chapter.type;

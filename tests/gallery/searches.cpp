@@ -14,7 +14,7 @@ struct Thing {
 };
 
 Searches& SetUp(Ui& ui) {
-  ui.Add({{&ui.hud.task_mini_panel, 11}, {&ui.hud.task_panel, 12}, {&ui.hud.clue_search, 12}});
+  ui.Add({&ui.hud.task_mini_panel, &ui.hud.task_panel, &ui.hud.clue_search});
   return RulesOf(ui).searches;
 }
 

@@ -6,14 +6,8 @@ namespace wendlecott {
 namespace {
 
 GameRules& Prepare(Ui& ui) {
-  ui.Add({{&ui.hud.menu_button, 15},
-          {&ui.hud.guide_button, 14},
-          {&ui.hud.inventory, 14},
-          {&ui.hud.map_button, 15},
-          {&ui.hud.hint_button, 15},
-          {&ui.hud.diary_button, 16},
-          {&ui.hud.task_button, 1},
-          {&ui.hud.diary, 28}});
+  ui.Add({&ui.hud.menu_button, &ui.hud.guide_button, &ui.hud.inventory, &ui.hud.map_button,
+          &ui.hud.hint_button, &ui.hud.diary_button, &ui.hud.task_button, &ui.hud.diary});
   ui.chapter.progress.Table().more.Erase("diary");
   ui.chapter.profile().more.Erase("see_tutorial");
   ui.chapter.progress.Table().more["task_current"] = "enter_mansion";
@@ -45,7 +39,7 @@ const bool pages = [] {
       GameRules& rules = Prepare(ui);
       ui.hud.inventory.DefineItem("inv_wallet", "pictures/things/wallet.svg", true);
       ui.hud.inventory.InventoryItemAdd("inv_wallet");
-      ui.Add({{&ui.hud.task_panel, 14}, {&ui.hud.info_button, 14}, {&ui.hud.skip_button, 14}});
+      ui.Add({&ui.hud.task_panel, &ui.hud.info_button, &ui.hud.skip_button});
       ui.top.After(1, [&rules, name] { rules.tutorial.TutorialShow(name); });
     });
   }

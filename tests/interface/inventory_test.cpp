@@ -54,7 +54,7 @@ class Attic : public Chapter {
   using Chapter::Chapter;
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({{&bar, 14}, {&ui.hud.lock_button, 0}});
+    ui.Add({&bar, &ui.hud.lock_button});
     for (const char* item : {"inv_key", "inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"}) {
       bar.DefineItem(item, "pictures/things/typewriter_key.svg");
     }
@@ -253,7 +253,7 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
 
 TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
   Bar test(false);
-  test.attic().ui.Add({{&test.attic().ui.window, WindowStack::usual_depth}});
+  test.attic().ui.Add({&test.attic().ui.window});
   test.bar().InventoryItemAdd("inv_a");
   test.platform.Advance(1);
   test.platform.pointer.Click(test.Get("inv_a").Place());
@@ -272,7 +272,7 @@ TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
 TEST(Inventory, ARemarkGoesWhenAWindowOpens) {
   Bar test(false);
   Ui& ui = test.attic().ui;
-  ui.Add({{&ui.window, WindowStack::usual_depth}, {&ui.blackbartext, 1500}});
+  ui.Add({&ui.window, &ui.blackbartext});
   test.platform.strings.Add("bbt_lock", "It is shut.");
   ui.blackbartext.BBTShow("bbt_lock");
   test.platform.Advance(1);

@@ -69,7 +69,7 @@ TEST(Kit, ASliderFollowsThePointerAlongItsTrackOnly) {
   EXPECT_EQ(told, (std::vector<double>{70, 225, 0}));
   EXPECT_EQ(grabbed, 1);
   EXPECT_EQ(dropped, 1);
-  EXPECT_EQ(slider.Get(), 0);
+  EXPECT_EQ(bench.platform.scene["knob"].Position().x, 0);
 }
 
 TEST(Kit, ALightTakesOnlyTheTimeOfTheWayThatIsLeft) {

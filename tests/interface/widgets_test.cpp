@@ -34,7 +34,7 @@ TEST(Widget, IsSqueezedOnlyOnThePhoneWhoseSystemNeedsTheRoom) {
   } cases[] = {{{"ios", "iPhone X"}, 0.96}, {{"ios", "iPhone 8"}, 1}, {{"android", "iPhone X"}, 1}};
   for (const auto& [phone, menu] : cases) {
     Widgets test(phone);
-    test.ui->Add({{&test.ui->hud.menu_button, 15}, {&test.ui->popup}});
+    test.ui->Add({&test.ui->hud.menu_button, &test.ui->popup});
     EXPECT_EQ(test.ui->hud.menu_button.Root().Scale(), (Vec{1, menu})) << phone[0] << phone[1];
     EXPECT_EQ(test.ui->popup.Root().Scale(), (Vec{1, 1}));
   }
@@ -54,7 +54,7 @@ class Corners : public Widget {
 TEST(Widget, KeepsItsDistanceToTheEdgeOfTheScreen) {
   Widgets test;
   Corners corners(test.program.GetChapter());
-  test.ui->Add({{&corners}});
+  corners.Add(0);
   EXPECT_EQ(corners.places, (std::vector<double>{-100, 512, 934}));
   test.platform.screen.SetWide(false);
   EXPECT_EQ(corners.places, (std::vector<double>{71, 512, 763}));
@@ -65,7 +65,7 @@ TEST(Widget, TheListOfASearchLeavesTheButtonsBesideItFree) {
     Widgets test;
     Hud& hud = test.ui->hud;
     test.platform.screen.SetWide(wide);
-    test.ui->Add({{&hud.map_button}, {&hud.hint_button}, {&hud.task_panel}, {&hud.clue_search}});
+    test.ui->Add({&hud.map_button, &hud.hint_button, &hud.task_panel, &hud.clue_search});
     for (TaskList* list : std::initializer_list<TaskList*>{&hud.task_panel, &hud.clue_search}) {
       list->Show({{.name = "tsk_bar_obj1"}});
       test.platform.Advance(1);
@@ -83,7 +83,7 @@ TEST(Widget, IsThereOnlyWhileNobodyNeedsItAway) {
   Widget& widget = test.ui->popup;
   widget.KeepAway("film", true);  // absent: nothing happens
   widget.KeepAway("film", false);
-  test.ui->Add({{&widget}});
+  widget.Add(0);
   const Object root = widget.Root();
   widget.KeepAway("film", true);
   EXPECT_FALSE(root.Input()) << "what fades can't be pressed any more";
@@ -123,7 +123,7 @@ TEST(Tooltip, StandsWhereItHasRoom) {
   };
   for (const auto& [text, pointer, wide, from, halves, apart] : cases) {
     Widgets test;
-    test.ui->Add({{&test.ui->popup}});
+    test.ui->Add({&test.ui->popup});
     test.platform.screen.SetWide(wide);
     test.platform.pointer.MoveTo(pointer);
     test.ui->popup.PopupShow(text);
@@ -136,7 +136,7 @@ TEST(Tooltip, StandsWhereItHasRoom) {
 
 TEST(Tooltip, ComesLateAndStaysAsLongAsThePointerRests) {
   Widgets test;
-  test.ui->Add({{&test.ui->popup}});
+  test.ui->Add({&test.ui->popup});
   Tooltip& popup = test.ui->popup;
   const Object tip = test["obj_int_popup_impl"], text = test["txt_int_popup"];
   const auto seen_after = [&](double seconds) {
@@ -162,7 +162,7 @@ TEST(Tooltip, ComesLateAndStaysAsLongAsThePointerRests) {
 
 struct TutorialPages : Widgets {
   TutorialPages() {
-    ui->Add({{&ui->effects}, {&ui->tutorial}});
+    ui->Add({&ui->effects, &ui->tutorial});
     ui->tutorial.on_answer = [this](std::string_view button) { answers += Join(button, " "); };
     Object room = platform.scene["rm_hall"];
     room.Add({.name = "obj_behind", .at = {512, 384}, .size = {1366, 768}, .on_press = [this] {
@@ -265,7 +265,7 @@ TEST(TutorialPage, AHandFollowsItsTargetAndOpensTheBarForAnItem) {
 TEST(HintLight, ShinesThreeSecondsFromTheLastHintOn) {
   Widgets test;
   test.ui->effects.ShowHoHint({"spr_hall_key"});  // absent: nothing happens
-  test.ui->Add({{&test.ui->effects}});
+  test.ui->Add({&test.ui->effects});
   const Object key = test["spr_hall_key"];
   test.ui->effects.ShowHoHint({"spr_hall_key", "rm_hall"});
   const Object light = test["anm_int_effects_ho_hint_spr_hall_key"];
@@ -298,7 +298,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
   };
   for (const auto& [closeup, mode, close_button, frame, button] : cases) {
     Widgets test;
-    test.ui->Add({{&test.ui->frame_subroom, 8}});
+    test.ui->Add({&test.ui->frame_subroom});
     test["zz_desk"].SetSize(closeup);
     test.program.GetChapter().closeups.GotoSubRoom("zz_desk", {.frame = mode, .close_button = close_button});
     EXPECT_EQ(test["grd_int_frame_subroom_zz_desk"].Size(), frame) << closeup.x;
@@ -309,7 +309,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
 
 TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
   Widgets test;
-  test.ui->Add({{&test.ui->frame_subroom, 8}});
+  test.ui->Add({&test.ui->frame_subroom});
   CloseUps& closeups = test.program.GetChapter().closeups;
   const auto click = [&](Vec place) {
     test.platform.pointer.Click(place);

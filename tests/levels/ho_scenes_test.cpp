@@ -62,11 +62,7 @@ class Replays : public Story {
   using Story::Story;
   void Start(const std::string& parameter) override {
     if (IsInMenu()) return;
-    ui.Add({{&ui.hud.inventory, 8},
-            {&ui.hud.item_panel, 9},
-            {&ui.hud.task_panel, 12},
-            {&ui.effects, 14},
-            {&ui.blackbartext, 1500}});
+    ui.Add({&ui.hud.inventory, &ui.hud.item_panel, &ui.hud.task_panel, &ui.effects, &ui.blackbartext});
     for (const SceneCase& row : scenes) {
       progress.steps.push_back({.event = Join("win_", row.name, "_scr")});
       rooms.Define(row.make(*this));

@@ -18,7 +18,7 @@ class Visit : public Story {
  public:
   explicit Visit(Game& its_game) : Story(its_game, "level1") {}
   void Start(const std::string&) override {
-    ui.Add({{&ui.hud.achievement_popup, 25}, {&ui.hud.menu_button, 20}});
+    ui.Add({&ui.hud.achievement_popup, &ui.hud.menu_button});
     rooms.Define(std::make_unique<Room>("rm_park"));
     rooms.Define(MakeAchievementsRoom(*this));
     rooms.Define(MakeCredits(*this));

@@ -83,23 +83,6 @@ TEST_F(FlightsTest, AFlightOfSomethingThatIsGoneArrivesToo) {
   EXPECT_EQ(trace.size(), 1u);
 }
 
-TEST_F(FlightsTest, AFlightCanBeEndedAtOnce) {
-  const Object hose = Box(room, "hose", {0, 0});
-  flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("rake")});
-  flights.Start({.carried = hose, .target = slot, .seconds = 0.5, .arrived = [&] {
-                   Write("hose");
-                   flights.Finish(hose);  // once more, from within
-                 }});
-  scene.Advance(0.25);
-  flights.Finish(rake);
-  EXPECT_EQ(trace, Trace{"0.25 rake"});
-  ExpectNear(rake.Place(), {500, 700});
-  EXPECT_EQ(flights.Carried(), std::vector<Object>{hose});
-  flights.Finish(hose);
-  scene.Advance(10);
-  EXPECT_EQ(trace, (Trace{"0.25 rake", "0.25 hose"}));
-}
-
 TEST_F(FlightsTest, AnArrivalCanSendTheThingOn) {
   flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = [&] {
                    Write("there");

@@ -173,9 +173,9 @@ TEST(Pictures, FilesComeInTheShapeOfTheirObject) {
                  "height=\"50\" " +
                      more + "><rect width=\"100\" height=\"50\" fill=\"#ff0000\"/></svg>");
   };
-  write("pictures/things/board.svg", "");
-  write("pictures/things/stroke.svg", "preserveAspectRatio=\"none\"");
-  write("pictures/places/hall.svg", "");
+  write("things/board.svg", "");
+  write("things/stroke.svg", "preserveAspectRatio=\"none\"");
+  write("things/hall.svg", "preserveAspectRatio=\"xMidYMid slice\"");
   Fonts fonts;
   Pictures pictures(fonts, folder.path);
   struct Case {
@@ -183,10 +183,10 @@ TEST(Pictures, FilesComeInTheShapeOfTheirObject) {
     int width, height;
     Box covered;  // within the object
   };
-  for (const Case& c : {Case{"pictures/things/board.svg", 80, 80, {0, 20, 80, 40}},
-                        Case{"pictures/things/board.svg", 80, 44, {0, 0, 80, 44}},  // nearly its own shape
-                        Case{"pictures/things/stroke.svg", 80, 80, {0, 0, 80, 80}},
-                        Case{"pictures/places/hall.svg", 80, 80, {0, 0, 80, 80}}}) {
+  for (const Case& c :
+       {Case{"things/board.svg", 80, 80, {0, 20, 80, 40}},
+        Case{"things/board.svg", 80, 44, {0, 0, 80, 44}},  // nearly its own shape
+        Case{"things/stroke.svg", 80, 80, {0, 0, 80, 80}}, Case{"things/hall.svg", 80, 80, {0, 0, 80, 80}}}) {
     const Print print = pictures.Draw(c.file, "", c.width, c.height, 1);
     Box covered;
     for (int y = 0; y < print.bitmap.height; ++y) {

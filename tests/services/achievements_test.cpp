@@ -88,7 +88,7 @@ struct Play {
     program.game.Start("level1");
     program.platform.Advance(1);
     ui.emplace(program.GetChapter());
-    ui->Add({{&ui->hud.achievement_popup, 25}});
+    ui->Add({&ui->hud.achievement_popup});
     clock.emplace(program.GetChapter());
     achievements.emplace(program.GetChapter(), *ui, *clock);
     program.game.profile.Current().events.try_emplace("win_attic");

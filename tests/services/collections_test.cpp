@@ -21,10 +21,7 @@ class Hall : public Chapter {
     platform.options.collectors = name != standard_edition;
   }
   void Start(const std::string& parameter) override {
-    ui.Add({{&ui.hud.coin_popup, 25},
-            {&ui.hud.collectible_popup, 25},
-            {&ui.hud.achievement_popup, 25},
-            {&ui.hud.morph_popup, 25}});
+    ui.Add({&ui.hud.coin_popup, &ui.hud.collectible_popup, &ui.hud.achievement_popup, &ui.hud.morph_popup});
     rooms.Define(std::make_unique<Room>("rm_hall"));
     closeups.Define("zz_desk");
     double x = 100;

@@ -9,7 +9,7 @@ constexpr Vec anywhere = {512, 300};
 class Dialogues : public StoryTest {
  protected:
   Dialogues() {
-    ui.Add({{&ui.hud.menu_button}, {&ui.hud.inventory}, {&ui.dialog_character}});
+    ui.Add({&ui.hud.menu_button, &ui.hud.inventory, &ui.dialog_character});
     for (int phrase = 1; phrase <= 9; ++phrase) {
       const std::string text = Join("str_hall_stranger_", std::to_string(phrase));
       platform.strings.Add(text, text);

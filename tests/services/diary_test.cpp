@@ -7,11 +7,7 @@ namespace {
 class TheDiary : public StoryTest {
  protected:
   TheDiary() {
-    ui.Add({{&ui.hud.map_button},
-            {&ui.hud.diary_button},
-            {&ui.hud.diary},
-            {&ui.hud.task_button},
-            {&ui.dialog_task}});
+    ui.Add({&ui.hud.map_button, &ui.hud.diary_button, &ui.hud.diary, &ui.hud.task_button, &ui.dialog_task});
   }
   // The notes that can be read now.
   std::vector<int> Notes() {

@@ -20,7 +20,7 @@ class Study : public Chapter {
 
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({{&ui.hud.item_panel, 10}, {&ui.hud.inventory, 14}, {&ui.blackbartext, 1500}});
+    ui.Add({&ui.hud.item_panel, &ui.hud.inventory, &ui.blackbartext});
     progress.steps = {{.event = "use_key"}, {.event = "get_ring"}};
     rooms.Define(std::make_unique<Room>("rm_hall"));
     closeups.Define("zz_desk");

@@ -65,10 +65,7 @@ class Map : public StoryTest {
     house.rooms.Define(std::make_unique<Room>("rm_park"));
     house.progress.steps = {{"opn_park", "rm_park"}, {"opn_secretroom", "rm_park"}};
     for (const Step& step : house.progress.steps) house.progress.Table().events[step.event];
-    ui.Add({{&ui.hud.menu_button, 15},
-            {&ui.hud.map_button, 15},
-            {&map, 26},
-            {&ui.window, WindowStack::usual_depth}});
+    ui.Add({&ui.hud.menu_button, &ui.hud.map_button, &map, &ui.window});
     map.SetAtlas(level1.map);
     for (const char* place : {"park", "wendlecottsmansion", "hall"}) rules.map_marks.VisitMapRoom(place);
   }

@@ -8,10 +8,7 @@ namespace {
 
 struct Reading : Play<StoryHouse> {
   Reading() {
-    ui.Add({{&ui.hud.item_panel, 10},
-            {&ui.blackbartext, 1500},
-            {&ui.dialog_task, 20},
-            {&ui.window, WindowStack::usual_depth}});
+    ui.Add({&ui.hud.item_panel, &ui.blackbartext, &ui.dialog_task, &ui.window});
     AddPaper("zz_desk", "letter");
     AddPaper("rm_hall", "photo");
     ui.hud.item_panel.Define("inv_box");

@@ -36,12 +36,8 @@ class Manor : public Chapter {
     if (IsInMenu()) return;
     const bool replay = name == "levelscr";
     const std::string dials = replay ? "mg_dials_scr" : "mg_dials";
-    ui.Add({{&ui.dialog},
-            {&ui.hud.item_panel, 10},
-            {&ui.hud.info_button, 13},
-            {&ui.hud.inventory, 14},
-            {&ui.hud.hint_button, 15}});
-    if (!replay) ui.Add({{&ui.hud.skip_button, 15}});
+    ui.Add({&ui.dialog, &ui.hud.item_panel, &ui.hud.info_button, &ui.hud.inventory, &ui.hud.hint_button});
+    if (!replay) ui.Add({&ui.hud.skip_button});
     progress.steps = {
         {.event = Join("win_", GetObjectName(dials))}, {.event = "win_scales"}, {.event = "win_wallet"}};
     for (const std::string& room : {std::string("rm_hall"), dials}) {

@@ -132,14 +132,8 @@ class Manor : public Chapter {
     }
     const bool replay = name == "levelscr";
     const std::string attic = replay ? "ho_attic_scr" : "ho_attic";
-    ui.Add({{&ui.hud.inventory, 8},
-            {&ui.hud.item_panel, 9},
-            {&ui.hud.task_mini_panel, 11},
-            {&ui.hud.task_panel, 12},
-            {&ui.hud.clue_search, 12},
-            {&ui.effects, 14},
-            {&ui.dialog_ho, 16},
-            {&ui.frame_subroom, 8}});
+    ui.Add({&ui.hud.inventory, &ui.hud.item_panel, &ui.hud.task_mini_panel, &ui.hud.task_panel,
+            &ui.hud.clue_search, &ui.effects, &ui.dialog_ho, &ui.frame_subroom});
     progress.steps = {{.event = Join("win_", GetObjectName(attic))},
                       {.event = "win_desk"},
                       {.event = "win_case"},

@@ -19,16 +19,8 @@ struct Handy : HouseTest {
   BackKey back_key{house, ui, notes, turn};
 
   void SetUp() override {
-    ui.Add({{&ui.window, WindowStack::usual_depth},
-            {&ui.dialog, 29},
-            {&ui.dialog_ho},
-            {&ui.dialog_task, 20},
-            {&ui.hud.diary, 28},
-            {&ui.hud.item_panel, 10},
-            {&ui.hud.guide, 21},
-            {&ui.hud.map, 26},
-            {&ui.tutorial, 16},
-            {&ui.frame_subroom, 8}});
+    ui.Add({&ui.window, &ui.dialog, &ui.dialog_ho, &ui.dialog_task, &ui.hud.diary, &ui.hud.item_panel,
+            &ui.hud.guide, &ui.hud.map, &ui.tutorial, &ui.frame_subroom});
   }
 
   Object AddExit(const std::string& name, bool open) {
@@ -179,15 +171,15 @@ TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
 TEST_F(Handy, TheBackKeyClosesTheDiaryAndNotWhatLiesUnderIt) {
   house.closeups.GotoSubRoom("zz_desk");
   platform.Advance(1);
-  ui.hud.diary.DiaryShow();
-  platform.Advance(1);
   ui.dialog.DialogShow("hnt_not_ready");
   platform.Advance(1);
-  PressBack();
-  EXPECT_FALSE(ui.dialog.IsShown());
-  EXPECT_FALSE(ui.hud.diary.IsClosed());
+  ui.hud.diary.DiaryShow();
+  platform.Advance(1);
   PressBack();
   EXPECT_TRUE(ui.hud.diary.IsClosed());
+  EXPECT_TRUE(ui.dialog.IsShown());
+  PressBack();
+  EXPECT_FALSE(ui.dialog.IsShown());
   EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
 
   scene.Add({.name = "spr_desk_win"});

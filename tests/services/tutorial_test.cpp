@@ -7,19 +7,16 @@ namespace {
 class Tutorial : public StoryTest {
  protected:
   Tutorial() {
-    ui.Add({{&ui.hud.diary_button},
-            {&ui.hud.inventory},
-            {&ui.hud.coin_popup},
-            {&ui.effects},
-            {&ui.tutorial},
-            {&ui.hud.diary}});
+    ui.Add({&ui.hud.diary_button, &ui.hud.inventory, &ui.hud.coin_popup, &ui.effects, &ui.tutorial,
+            &ui.hud.diary});
     const Vec anywhere = {212, 300};
     rules.tutorial.AddLessons(
         {{"tutorial_page_1", anywhere, {}, true, "tutorial_page_13"},
          {"tutorial_page_13", anywhere, {{"obj_park_clk_frightenedguy_pers"}}},
          {"tutorial_page_15", anywhere, {{"obj_int_button_diary"}}, true, "tutorial_page_2"},
          {"tutorial_page_2", anywhere, {{"gzz_park_motorbike"}}},
-         {"tutorial_page_4", anywhere, {{"gzz_park_gates"}}}});
+         {"tutorial_page_4", anywhere, {{"gzz_park_gates"}}},
+         {"tutorial_page_8", anywhere, {{"inv_wallet"}}}});
     const std::pair<const char*, Vec> targets[] = {{"obj_park_clk_frightenedguy_pers", {800, 500}},
                                                    {"gzz_park_motorbike", {300, 500}},
                                                    {"gzz_park_gates", {500, 200}}};

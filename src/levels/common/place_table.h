@@ -38,8 +38,8 @@ struct Tilted {
   double by = 0;
 };
 
-// Where a thing stands: on the field, or from the middle of its close-up. What isn't written is as usual: the
-// thing is square, stands where it was drawn, or finds a place by itself.
+// Where a thing stands: on the field, or from the middle of its close-up, or of the way to it. What isn't
+// written is as usual: the thing is square, stands where it was drawn, or finds a place by itself.
 //   {512, 290, 160, 231}                    from its middle: across, down, width and height
 //   {-162, 60, 130, Tilted{0.2}, Nearer{1}}
 struct Place {
@@ -77,7 +77,7 @@ struct PickupRow {
   Place at = {};
   std::string object = {};
   std::string gives = {};
-  Place seen_at = {};  // a small one in the room shows from afar that it is there
+  Place seen_at = {};  // a small one on the way to its close-up shows from afar that it is there
   Names with_it = {};  // pickups and coins that come along
   Acts then = {};
 };
@@ -198,7 +198,8 @@ struct CoinRow {
   int number = 0;
   Names after = {};
   Place at = {};
-  Place seen_at = {};  // of the small one in the room, when it doesn't stand there as in the close-up
+  Place seen_at = {};     // of the small one on the way, when it doesn't stand there as in the close-up
+  bool optional = false;  // the player can be done with the close-up without it
 };
 
 // What shows from the room that something has happened in a close-up. The row "open" of the close-up "safe"

@@ -127,7 +127,7 @@ void RoomSite::BindWayTo(const Corner& corner) {
   }
   if (row.coin.number > 0) BindCoin(corner);
   if (row.stays) return;
-  story.rules.gates.SetRoomEvents(CloseUpOf(row.name), work, row.coin.number);
+  story.rules.gates.SetRoomEvents(CloseUpOf(row.name), work, row.coin.optional ? 0 : row.coin.number);
   for (const std::string& event : work) {
     story.events.AddSubscriber(
         event, [this, &corner] { Check(corner); }, room);

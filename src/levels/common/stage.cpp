@@ -175,8 +175,7 @@ class Stage {
     for (const PickupRow& row : corner.pickups) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
       if (!row.seen_at.at) continue;
-      AddCopy(CopyOf(corner, GetObjectName(row.event), site_.name), row.seen_at,
-              GetObjectName(corner.ObjectOf(row)));
+      AddCopy(corner, GetObjectName(row.event), row.seen_at, GetObjectName(corner.ObjectOf(row)));
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
@@ -199,18 +198,20 @@ class Stage {
   }
 
   // A small one in the room, on the way to the close-up in which the thing lies.
-  void AddCopy(const std::string& name, const Place& place, std::string_view thing) const {
+  void AddCopy(const Corner& corner, std::string_view name, const Place& place,
+               std::string_view thing) const {
     const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
-    AddPicture(story_.scene[site_.room], *place.at, size, 2 + place.depth, Look(thing).picture, name);
+    AddPicture(story_.scene[site_.room], corner.closeup->at.at.value_or(Vec()) + *place.at, size,
+               2 + place.depth, Look(thing).picture, CopyOf(corner, name, site_.name));
   }
   // A coin is seen where it lies in there.
   void AddCopyOfCoin(const Corner& corner) const {
     const CloseUpRow& row = *corner.closeup;
     const Vec way = row.at.size.x > 0 ? row.at.size : Vec{way_size, way_size};
     const Vec inside = row.coin.at.at.value_or(Vec());
-    const Vec at = row.coin.seen_at.at.value_or(
-        *row.at.at + Vec{inside.x / row.size.x * way.x, inside.y / row.size.y * way.y});
-    AddCopy(CopyOf(corner, "collect", site_.name), {at.x, at.y, coin_copy_size}, "coin");
+    const Vec at =
+        row.coin.seen_at.at.value_or(Vec{inside.x / row.size.x * way.x, inside.y / row.size.y * way.y});
+    AddCopy(corner, "collect", {at.x, at.y, coin_copy_size}, "coin");
   }
 
   void Arrange(Object parent, std::vector<Prop> props, Rect area) {

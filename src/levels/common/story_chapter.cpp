@@ -42,39 +42,20 @@ void StoryChapter::Start(const std::string& parameter) {
 void StoryChapter::AddWidgets() {
   Hud& hud = ui.hud;
   const bool collectors = platform.options.collectors;
-  ui.Add({{&ui.pause, 10000000}, {&hud.menu_button, 15}});
-  if (collectors) ui.Add({{&hud.guide_button, 14}});
-  ui.Add({{&hud.hint_button, 15},
-          {&hud.skip_button, 15},
-          {&hud.info_button, 13},
-          {&hud.inventory, 14},
-          {&hud.task_panel, 12},
-          {&ui.effects, 17},
-          {&hud.map_button, 15},
-          {&ui.dialog_ho, 16},
-          {&hud.lock_button, 0},
-          {&ui.frame_subroom, 8},
-          {&ui.popup, 16},
-          {&ui.blackbartext, 1500},
-          {&ui.dialog, 18},
-          {&ui.dialog_video, 26},
-          {&ui.dialog_character, 25.5},  // above what comes with news meanwhile
-          {&hud.guide, 21},
-          {&ui.window, WindowStack::usual_depth},
-          {&ui.tutorial, 16},
-          {&hud.map, 26},
-          {&ui.dialog_hint, 0},
-          {&hud.task_button, 1},
-          {&ui.dialog_task, 20},
-          {&hud.item_panel, 10},
-          {&hud.task_mini_panel, 11},
-          {&hud.clue_search, 12}});
-  if (table_.has_diary) ui.Add({{&hud.diary_button, 16}, {&hud.diary, 28}});
+  ui.Add({&ui.pause, &hud.menu_button});
+  if (collectors) ui.Add({&hud.guide_button});
+  ui.Add({&hud.hint_button,  &hud.skip_button, &hud.info_button,
+          &hud.inventory,    &hud.task_panel,  &ui.effects,
+          &hud.map_button,   &ui.dialog_ho,    &hud.lock_button,
+          &ui.frame_subroom, &ui.popup,        &ui.blackbartext,
+          &ui.dialog,        &ui.dialog_video, &ui.dialog_character,
+          &hud.guide,        &ui.window,       &ui.tutorial,
+          &hud.map,          &ui.dialog_hint,  &hud.task_button,
+          &ui.dialog_task,   &hud.item_panel,  &hud.task_mini_panel,
+          &hud.clue_search});
+  if (table_.has_diary) ui.Add({&hud.diary_button, &hud.diary});
   if (collectors) {
-    ui.Add({{&hud.coin_popup, 25},
-            {&hud.collectible_popup, 25},
-            {&hud.achievement_popup, 25},
-            {&hud.morph_popup, 25}});
+    ui.Add({&hud.coin_popup, &hud.collectible_popup, &hud.achievement_popup, &hud.morph_popup});
   }
 }
 

@@ -68,7 +68,7 @@ void Replays::Start(const std::string& parameter) {
   rooms.Define(MakeCredits(*this));
   if (platform.options.collectors) rooms.Define(MakeAchievementsRoom(*this));
   // Puzzles have no hints here.
-  if (chosen.starts_with("ho_")) ui.Add({{&ui.hud.hint_button, 12}});
+  if (chosen.starts_with("ho_")) ui.Add({&ui.hud.hint_button});
   LevelLoad(ProgressType::Scr, chosen, parameter);
   // No other button leads out of here.
   if (!platform.options.IsTouch()) {
@@ -85,19 +85,9 @@ void Replays::Start(const std::string& parameter) {
 
 void Replays::AddWidgets() {
   Hud& hud = ui.hud;
-  ui.Add({{&ui.pause, 10000000},
-          {&hud.info_button, 12},
-          {&hud.task_panel, 11},
-          {&ui.effects, 13},
-          {&ui.dialog_ho, 16},
-          {&hud.lock_button, 0},
-          {&ui.frame_subroom, 8},
-          {&ui.popup, 10},
-          {&ui.dialog, 11},
-          {&ui.blackbartext, 1500},
-          {&ui.window, WindowStack::usual_depth},
-          {&hud.achievement_popup, 25},
-          {&hud.item_panel, 10}});
+  ui.Add({&ui.pause, &hud.info_button, &hud.task_panel, &ui.effects, &ui.dialog_ho, &hud.lock_button,
+          &ui.frame_subroom, &ui.popup, &ui.dialog, &ui.blackbartext, &ui.window, &hud.achievement_popup,
+          &hud.item_panel});
 }
 
 }  // namespace wendlecott

@@ -8,7 +8,6 @@ namespace {
 
 constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = Screen::wide_size;
-constexpr double left_edge = middle.x - Screen::wide_width / 2;
 constexpr double backdrop_depth = -1000;
 
 // Where these are in the drawn evening.

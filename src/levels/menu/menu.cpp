@@ -8,13 +8,7 @@
 namespace wendlecott {
 
 void Menu::Start(const std::string& parameter) {
-  ui.Add({{&ui.window, WindowStack::usual_depth},
-          {&ui.pause, 666},
-          {&ui.dialog_video, 3},
-          {&ui.effects, 4},
-          {&ui.hud.guide, 5},
-          {&ui.popup, 6},
-          {&ui.frame_subroom, 8}});
+  ui.Add({&ui.window, &ui.pause, &ui.dialog_video, &ui.effects, &ui.hud.guide, &ui.popup, &ui.frame_subroom});
   ui.dialogs.SetMenu(start);
   rooms.Define(MakeIntro(*this));
   rooms.Define(MakeDataPack(*this));

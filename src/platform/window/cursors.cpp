@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <stdexcept>
-#include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/drawings.h"
@@ -17,75 +17,34 @@ namespace {
 
 constexpr int size = 40;  // pixels
 
-// What a shape looks like: a picture file, or the corners of a polygon in pixels. The hot spot is the pixel
-// that points.
+// An arrow has the corners of a polygon, in pixels; the first one points. Other shapes have pictures.
 struct Design {
   CursorShape shape;
   SDL_SystemCursor system;
-  int hot_x, hot_y;
-  std::string picture = {};
   std::vector<Vec> corners = {};
 };
 
 const std::vector<Design> designs = {
     {CursorShape::Arrow,
      SDL_SYSTEM_CURSOR_ARROW,
-     3,
-     3,
-     {},
      {{3, 3}, {3, 31}, {10, 25}, {15, 36}, {20, 34}, {15, 23}, {24, 23}}},
-    {CursorShape::Cross,
-     SDL_SYSTEM_CURSOR_CROSSHAIR,
-     20,
-     20,
-     {},
-     {{18, 4},
-      {22, 4},
-      {22, 18},
-      {36, 18},
-      {36, 22},
-      {22, 22},
-      {22, 36},
-      {18, 36},
-      {18, 22},
-      {4, 22},
-      {4, 18},
-      {18, 18}}},
-    {CursorShape::Move, SDL_SYSTEM_CURSOR_SIZEALL, 20, 20, {}, {{20, 2},  {27, 10}, {22, 10}, {22, 18},
-                                                                {30, 18}, {30, 13}, {38, 20}, {30, 27},
-                                                                {30, 22}, {22, 22}, {22, 30}, {27, 30},
-                                                                {20, 38}, {13, 30}, {18, 30}, {18, 22},
-                                                                {10, 22}, {10, 27}, {2, 20},  {10, 13},
-                                                                {10, 18}, {18, 18}, {18, 10}, {13, 10}}},
     {CursorShape::Up,
      SDL_SYSTEM_CURSOR_SIZENS,
-     20,
-     4,
-     {},
      {{20, 3}, {35, 20}, {26, 20}, {26, 36}, {14, 36}, {14, 20}, {5, 20}}},
     {CursorShape::Down,
      SDL_SYSTEM_CURSOR_SIZENS,
-     20,
-     36,
-     {},
      {{20, 37}, {35, 20}, {26, 20}, {26, 4}, {14, 4}, {14, 20}, {5, 20}}},
     {CursorShape::Left,
      SDL_SYSTEM_CURSOR_SIZEWE,
-     4,
-     20,
-     {},
      {{3, 20}, {20, 5}, {20, 14}, {36, 14}, {36, 26}, {20, 26}, {20, 35}}},
     {CursorShape::Right,
      SDL_SYSTEM_CURSOR_SIZEWE,
-     36,
-     20,
-     {},
      {{37, 20}, {20, 5}, {20, 14}, {4, 14}, {4, 26}, {20, 26}, {20, 35}}},
-    {CursorShape::Hand, SDL_SYSTEM_CURSOR_HAND, 16, 2, "pictures/things/pointing_hand.svg", {}},
-    {CursorShape::Loupe, SDL_SYSTEM_CURSOR_HAND, 14, 14, "pictures/things/loupe_sign.svg", {}},
-    {CursorShape::Grab, SDL_SYSTEM_CURSOR_HAND, 20, 20, "pictures/things/open_hand.svg", {}},
-    {CursorShape::Talk, SDL_SYSTEM_CURSOR_HAND, 20, 20, "pictures/things/speech_bubble.svg", {}},
-    {CursorShape::Hammer, SDL_SYSTEM_CURSOR_HAND, 10, 10, "pictures/things/hammer_sign.svg", {}},
+    {CursorShape::Hand, SDL_SYSTEM_CURSOR_HAND},
+    {CursorShape::Loupe, SDL_SYSTEM_CURSOR_HAND},
+    {CursorShape::Grab, SDL_SYSTEM_CURSOR_HAND},
+    {CursorShape::Talk, SDL_SYSTEM_CURSOR_HAND},
+    {CursorShape::Hammer, SDL_SYSTEM_CURSOR_HAND},
 };
 
 // To the edge of a polygon; below 0 inside.
@@ -119,21 +78,24 @@ Bitmap DrawPolygon(const std::vector<Vec>& corners) {
   return bitmap;
 }
 
-Bitmap DrawPicture(const std::filesystem::path& file) {
-  Bitmap bitmap(size, size);
-  bitmap.pixels = PaintDrawing(ReadWhole(file), size, size, Fit::Within);
-  UndoDimming(bitmap);
-  return bitmap;
-}
-
-// None when the picture can't be read.
-SDL_Cursor* Make(const Design& design, const std::filesystem::path& assets) try {
-  Bitmap bitmap = design.picture.empty() ? DrawPolygon(design.corners) : DrawPicture(assets / design.picture);
+// None when that fails.
+SDL_Cursor* Make(Bitmap bitmap, int x, int y) {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(bitmap.pixels.data(), size, size, 32, size * 4,
                                                             SDL_PIXELFORMAT_ARGB8888);
-  SDL_Cursor* cursor = SDL_CreateColorCursor(surface, design.hot_x, design.hot_y);
+  SDL_Cursor* cursor = SDL_CreateColorCursor(surface, x, y);
   SDL_FreeSurface(surface);
   return cursor;
+}
+
+SDL_Cursor* Make(const std::vector<Vec>& corners) {
+  return Make(DrawPolygon(corners), static_cast<int>(corners[0].x), static_cast<int>(corners[0].y));
+}
+
+SDL_Cursor* Make(const CursorPicture& drawn, const std::filesystem::path& assets) try {
+  Bitmap bitmap(size, size);
+  bitmap.pixels = PaintDrawing(ReadWhole(assets / drawn.picture), size, size, Fit::Within);
+  UndoDimming(bitmap);
+  return Make(std::move(bitmap), drawn.x, drawn.y);
 } catch (const std::runtime_error&) {
   return nullptr;
 }
@@ -144,15 +106,20 @@ void Cursors::Free::operator()(SDL_Cursor* cursor) const {
   SDL_FreeCursor(cursor);
 }
 
-void Cursors::Show(CursorShape shape, bool system) {
+void Cursors::Show() {
+  const CursorShape shape = platform_.device.cursor;
+  const bool system = platform_.screen.system_cursor;
   if (shown_ == std::pair{shape, system}) return;
   shown_ = {shape, system};
   SDL_ShowCursor(shape == CursorShape::None ? SDL_DISABLE : SDL_ENABLE);
-  const auto design =
-      std::find_if(designs.begin(), designs.end(), [&](const Design& known) { return known.shape == shape; });
+  const auto design = std::ranges::find(designs, shape, &Design::shape);
   if (design == designs.end()) return;
   auto& cursor = made_[shown_];
-  if (!cursor && !system) cursor.reset(Make(*design, assets_));
+  if (!cursor && !system) {
+    cursor.reset(design->corners.empty()
+                     ? Make(platform_.device.cursor_pictures[shape], platform_.options.assets)
+                     : Make(design->corners));
+  }
   if (!cursor) cursor.reset(SDL_CreateSystemCursor(design->system));
   SDL_SetCursor(cursor.get());
 }

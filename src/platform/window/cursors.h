@@ -1,12 +1,11 @@
 // The shapes of the mouse cursor, drawn by the program or the system's own.
 #pragma once
 
-#include <filesystem>
 #include <map>
 #include <memory>
 #include <utility>
 
-#include "platform/device.h"
+#include "platform/platform.h"
 
 struct SDL_Cursor;
 
@@ -14,15 +13,16 @@ namespace wendlecott {
 
 class Cursors {
  public:
-  explicit Cursors(std::filesystem::path assets) : assets_(std::move(assets)) {}
+  explicit Cursors(Platform& platform) : platform_(platform) {}
 
-  void Show(CursorShape shape, bool system);
+  // The one that the game wants now.
+  void Show();
 
  private:
   struct Free {
     void operator()(SDL_Cursor* cursor) const;
   };
-  const std::filesystem::path assets_;
+  Platform& platform_;
   std::map<std::pair<CursorShape, bool>, std::unique_ptr<SDL_Cursor, Free>> made_;
   std::pair<CursorShape, bool> shown_ = {CursorShape::Arrow, true};
 };

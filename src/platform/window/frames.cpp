@@ -30,7 +30,6 @@ constexpr std::uint32_t brass = 0xffc79a55;
 constexpr std::uint32_t brass_dark = 0xff85602c;
 constexpr std::uint32_t paper_light = 0xfff7ecd2;
 constexpr std::uint32_t paper_dark = 0xffe6d2a8;
-constexpr std::uint32_t ink = 0xff4a3423;
 constexpr std::uint32_t lacquer_light = 0xff7a3a2a;
 constexpr std::uint32_t lacquer_dark = 0xff4a1d16;
 constexpr double circle = 1000;  // a radius that makes the ends round

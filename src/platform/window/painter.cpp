@@ -103,7 +103,7 @@ void Painter::Collect() {
   missing_ = false;
   ground_ = nullptr;
   clip_ = ToBox(view_);
-  if (platform_.device.loading_screen) {
+  if (!platform_.device.loading_picture.empty()) {
     DrawLoading();
   } else {
     platform_.scene.ForEachDrawn([this](const Drawn& drawn) { Draw(drawn); });
@@ -296,7 +296,7 @@ void Painter::DrawLoading() {
   DrawColors(*ReadColors("#2e1d13 #140b07"), {platform_.screen.Width(), Screen::field_height},
              look_at({}, 1));
   StampedPicture("frame:glow", {520, 520}, look_at({0, -20}, 0.25));
-  StampedPicture("pictures/things/mantel_clock.svg", {150, 150}, look_at({0, -30}, 1));
+  StampedPicture(platform_.device.loading_picture, {150, 150}, look_at({0, -30}, 1));
   const double beat = static_cast<double>(SDL_GetTicks64()) / 400;
   for (int dot = 0; dot < 3; ++dot) {
     StampedPicture("frame:knob", {14, 14},

@@ -7,7 +7,6 @@
 
 #include "platform/drawings.h"
 #include "platform/files.h"
-#include "platform/shapes.h"
 #include "platform/window/frames.h"
 
 namespace wendlecott {
@@ -85,7 +84,7 @@ std::optional<Colors> ReadColors(std::string_view picture) {
 }
 
 Print Pictures::Draw(const std::string& picture, const std::string& name, int width, int height,
-                       double unit) {
+                     double unit) {
   if (picture.starts_with(frame_prefix)) {
     if (const Frame* frame = FindFrame(std::string_view(picture).substr(frame_prefix.size()))) {
       const int margin = static_cast<int>(std::ceil(MarginOf(*frame) * unit));
@@ -111,12 +110,11 @@ Print Pictures::DrawFile(std::string picture, int width, int height, double unit
   const std::filesystem::path file = assets_ / picture;
   if (!std::filesystem::is_regular_file(file)) return {};
   const std::string drawing = ReadWhole(file);
-  const Fit fit = FitOf(picture, drawing);
   Bitmap bitmap(width, height);
-  bitmap.pixels = PaintDrawing(drawing, width, height, fit, is_sketch ? Manner::Sketched : Manner::Painted);
+  bitmap.pixels =
+      PaintDrawing(drawing, width, height, FitOf(drawing), is_sketch ? Manner::Sketched : Manner::Painted);
   UndoDimming(bitmap);
-  const bool stands_free = ShowsThing(picture) && !ShowsSearchedThing(picture) && fit != Fit::Stretched;
-  if (stands_free && !is_sketch && IsSolid(bitmap)) return WithShadow(bitmap, unit);
+  if (StandsFree(drawing) && !is_sketch && IsSolid(bitmap)) return WithShadow(bitmap, unit);
   return {std::move(bitmap)};
 }
 
@@ -130,7 +128,7 @@ Print Pictures::DrawFilm(const std::string& name, int width, int height, double 
 }
 
 Print Pictures::DrawNamed(std::string_view frame, double border, const std::string& name, TextStyle style,
-                            int width, int height, double unit) {
+                          int width, int height, double unit) {
   constexpr double smallest = 9;
   const Vec room{width / unit - 2 * border, height / unit - 2 * border};
   style.wrap = std::max(room.x, 1.0);

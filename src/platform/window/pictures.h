@@ -3,12 +3,12 @@
 //   "#rrggbb"              a plain colour
 //   "#rrggbb #rrggbb"      from the first colour above to the second one below
 //   "frame:NAME"           one of the frames of frames.cpp
-//   "pictures/....svg"     a picture file below the assets folder
-//   "sketch:pictures/..."  the lines of such a drawing, on paper
+//   "FOLDER/NAME.svg"      a drawing, a file below the assets folder
+//   "sketch:FOLDER/..."    the lines of such a drawing, on paper
 //   anything else          a plain tile with the name on it
 //
-// The drawing of a place fills the object's size, and what is too much is cut off. A thing keeps its shape
-// and throws a shadow, unless its drawing says preserveAspectRatio="none".
+// A drawing keeps its shape and throws a shadow, unless it says that it is a part of a larger picture
+// (drawings.h).
 #pragma once
 
 #include <filesystem>

@@ -138,7 +138,7 @@ struct Window::Parts {
         window(Made(MakeWindow(platform.options))),
         renderer(Made(MakeRenderer(window.get()))),
         painter(renderer.get(), fonts, platform),
-        cursors(platform.options.assets),
+        cursors(platform),
         sound(platform.sound.recordings) {}
 
   Fonts fonts;
@@ -232,7 +232,7 @@ bool Window::IsHidden() const {
 }
 
 void Window::Show() {
-  parts_->cursors.Show(platform_.device.cursor, platform_.screen.system_cursor);
+  parts_->cursors.Show();
   const std::vector<Box>& changes = parts_->painter.Draw();
   platform_.screen.strokes = parts_->painter.StrokeCount();
   if (changes.empty()) return;

@@ -19,21 +19,16 @@ void PutReferenceAside(Story& story, Callback end) {
   Slide(story, story.scene["obj_drawer_clk_reference"], *reference.at, reference.angle, std::move(end));
 }
 
-// Whoever has brought her round is done with her, with the coin beside her or without it.
-void LeaveMarisova(Story& story) {
-  story.rules.gates.SetRoomEvents("zz_unconscious", {"get_trinket", "use_salammoniac"});
-}
-
 const PlaceTable hall =
     {
         .closeups =
             {
                 {.name = "unconscious",
                  .at = {512, 520, 320, 136, Nearer{1.5}},
-                 .coin = {.number = 14, .at = {316, -96, 54}},
+                 .coin = {.number = 14, .at = {316, -96, 54}, .optional = true},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level2/hall2_unconscious.svg",
-                 .pickups = {{.event = "get_trinket", .at = {268, 110, 88}, .seen_at = {676, 566, 38}}},
+                 .pickups = {{.event = "get_trinket", .at = {268, 110, 88}, .seen_at = {164, 46, 38}}},
                  // What follows begins in the hall, when the player has put the goal away.
                  .uses = {{.event = "use_salammoniac",
                            .at = {-160, 10, 340},
@@ -45,7 +40,7 @@ const PlaceTable hall =
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{196, -185},
                  .backdrop = "pictures/places/level2/hall2_lock.svg",
-                 .pickups = {{.event = "get_redfolder", .at = {-96, 150, 112}, .seen_at = {466, 404, 42}}},
+                 .pickups = {{.event = "get_redfolder", .at = {-96, 150, 112}, .seen_at = {-46, 88, 42}}},
                  .uses = {{.event = "use_lockelement4", .at = {-15, -64, 240}, .tap_sound = "door1"}}},
 
                 {.name = "firstaidkit",
@@ -54,7 +49,7 @@ const PlaceTable hall =
                           {"star", {"use_staroflife"}},
                           {"open", symbols},
                           {"salts", symbols, {"get_salammoniac"}}},
-                 .coin = {.number = 15, .at = {157, 62, 54}, .seen_at = {773, 251}},
+                 .coin = {.number = 15, .at = {157, 62, 54}, .seen_at = {35, 15}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{240, -137},
                  .backdrop = "pictures/places/level2/hall2_firstaidkit.svg",
@@ -62,7 +57,7 @@ const PlaceTable hall =
                              {.event = "get_lockelement1",
                               .at = {157, -66, 88},
                               .gives = "inv_lockelement4",
-                              .seen_at = {773, 214, 28}}},
+                              .seen_at = {35, -22, 28}}},
                  .uses = {{.event = "use_caduceus",
                            .at = {-148, 4, 100, Nearer{2}},
                            .tap_sound = "wood_cover",
@@ -92,12 +87,12 @@ const PlaceTable hall =
                               .after = {"clk_reference"},
                               .at = {148, 33, 84},
                               .gives = "inv_lockelement4",
-                              .seen_at = {400, 350, 22}},
+                              .seen_at = {61.5, -16, 22}},
                              {.event = "get_lockelement2",
                               .after = {"clk_drawer_folder"},
                               .at = {300, 70, 84, Nearer{12}},
                               .gives = "inv_lockelement4",
-                              .seen_at = {409, 356, 20}}},
+                              .seen_at = {70.5, -10, 20}}},
                  .uses = {{.event = "use_redfolder",
                            .at = {-292, -23, 186, 34, Nearer{11}},
                            .tap_sound = "folder",
@@ -142,13 +137,13 @@ const PlaceTable hall =
                  .pickups = {{.event = "get_zipslider",
                               .after = {"use_catsymbol"},
                               .at = {283, 62, 84},
-                              .seen_at = {966, 440, 24}},
-                             {.event = "get_briefcasebutton", .at = {84, 150, 72}, .seen_at = {944, 424, 42}},
+                              .seen_at = {76, 50, 24}},
+                             {.event = "get_briefcasebutton", .at = {84, 150, 72}, .seen_at = {54, 34, 42}},
                              {.event = "get_lockelement3",
                               .after = {"use_kitchenknife"},
                               .at = {-125, 66, 90},
                               .gives = "inv_lockelement4",
-                              .seen_at = {893, 406, 20}}},
+                              .seen_at = {3, 16, 20}}},
                  .uses = {{.event = "use_kitchenknife",
                            .at = {-125, -12, 357, Nearer{1}},
                            .tap_sound = "cloth"},
@@ -201,7 +196,6 @@ const PlaceTable hall =
         .backdrop = "pictures/places/level2/hall2.svg",
         .flames = {{.at = {681, 400}, .size = 200}},
         .ambience = {{"level2/aud_hall2_env"}},
-        .open = LeaveMarisova,
 };
 
 }  // namespace
