@@ -4,6 +4,12 @@
 
 namespace wendlecott {
 
+namespace {
+
+constexpr double last_deed_seen_for = 1.2;  // before its close-up leaves; who wants to go on closes it
+
+}  // namespace
+
 Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections)
     : chapter_(chapter), ui_(ui), effects_(effects), collections_(collections) {
   mode_ = chapter.mode_changed.Subscribe([this](GameMode) {
@@ -66,7 +72,16 @@ void Gates::CheckZz(std::string_view room, std::string_view closeup) {
   const std::string gate = Join("gzz_", GetObjectName(room), "_", GetObjectName(closeup));
   chapter_.scene[gate].Delete();
   chapter_.scene.Find(Join(gate, "_focus")).Delete();
-  if (chapter_.closeups.GetCurrentSubRoom() == closeup) chapter_.closeups.CloseSubRoom();
+  LeaveSoon(std::string(closeup));
+}
+
+void Gates::LeaveSoon(const std::string& closeup) {
+  const auto leave = [this, closeup] {
+    if (chapter_.closeups.GetCurrentSubRoom() != closeup) return;
+    if (chapter_.answers.note_is_open()) return LeaveSoon(closeup);
+    chapter_.closeups.CloseSubRoom();
+  };
+  chapter_.timers.DelayFunc(last_deed_seen_for, leave, "leave_closeup");
 }
 
 }  // namespace wendlecott

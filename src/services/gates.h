@@ -32,7 +32,8 @@ class Gates {
   // collector's edition only.
   void SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin = 0);
   bool IsFinished(std::string_view closeup) const;
-  // Takes the gate of a finished close-up out of its room, and closes that close-up when it is open.
+  // Takes the gate of a finished close-up out of its room. When that close-up is open, it closes as soon as
+  // the player has seen what he did there.
   void CheckZz(std::string_view room, std::string_view closeup);
 
  private:
@@ -41,6 +42,7 @@ class Gates {
     int coin = 0;
   };
   Object LightOf(Object gate) const;
+  void LeaveSoon(const std::string& closeup);
 
   Chapter& chapter_;
   Ui& ui_;

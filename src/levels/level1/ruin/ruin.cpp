@@ -58,7 +58,7 @@ const PlaceTable
                                .at = {0, -14, 144},
                                .tap_sound = "door_hatch",
                                .opens_early = true,
-                               .shows = {CloseCloseUp(), way_down},
+                               .shows = {Wait(1), CloseCloseUp(), way_down},
                                .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
                      .looks = {{.event = "clk_secretpassage_debris1",
                                 .at = {10, -78, 330, 155, Tilted{0.16}, Nearer{1}},

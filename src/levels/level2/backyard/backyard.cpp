@@ -43,8 +43,8 @@ const PlaceTable backyard =
                               .at = {304, 172, 96, 86},
                               .seen_at = {84, 130, 34}}},
                  .uses = {{.event = "use_photo", .at = {-40, 150, 300, 48, Nearer{4}}, .tap_sound = "door"},
-                          // The key is no item: it is dragged from the photo.
-                          // It lies over the one that was blocked.
+                          // The key is no item: it is dragged from the photo to the lock, over the blocked
+                          // one.
                           {
                               .event = "use_door_key",
                               .after = {"clk_door_photo"},

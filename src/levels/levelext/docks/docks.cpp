@@ -147,7 +147,7 @@ const PlaceTable docks =
                           {.event = "use_harboremblem",
                            .at = {191, -7, 128, Nearer{2}},
                            .tap_sound = "lock",
-                           .then = {CloseCloseUp()}}},
+                           .then = {Wait(1), CloseCloseUp()}}},
                  .scenery = {{.name = "anm_body_ext_box2",
                               .picture = "pictures/things/iron_box_lid.svg",
                               .until = {"see_opn_body"},
