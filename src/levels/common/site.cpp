@@ -280,7 +280,8 @@ class ItemSite : public Site {
   }
   // The item looks different once all of these have happened.
   void Become(const Corner& corner, const Names& events, const std::string& picture);
-  // It is called by what was done last with it, if that gave it a name, and by its result once it is whole.
+  // It is called by what was done last with it, if that gave it a name, and by its result once it is whole;
+  // then a click on it takes the result.
   void Call(const Corner& corner);
 };
 
@@ -336,7 +337,15 @@ void ItemSite::Call(const Corner& corner) {
     const std::string after_it = Join(item, "_", event);
     if (story.Done(event) && story.platform.strings.Has(after_it)) called = after_it;
   }
-  if (story.AllDone(work) && !corner.closeup->holds_things) called = ItemOf(corner.pickups.front());
+  if (story.AllDone(work) && !corner.closeup->holds_things) {
+    called = ItemOf(corner.pickups.front());
+    const Object whole = story.scene[corner.NameOf("body")];
+    const Object result = story.scene[corner.ObjectOf(corner.pickups.front())];
+    whole.SetInput(true).On(Touch::Press, [result] {
+      if (result) result.Get(Touch::Press)(result);
+    });
+    story.ShowCursorOver(whole, Cursor::Get);
+  }
   story.ui.hud.inventory.Rename(item, called);
 }
 
