@@ -71,19 +71,24 @@ Act Wait(double seconds) {
 
 Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by) {
   return [after = std::move(after), cover = std::move(cover), sound = std::move(sound), by](Story& story) {
-    constexpr double slide_time = 0.8;
+    constexpr double seen_for = 0.6, gone_at = 1.4;
     if (!story.AllDone(after)) return;
-    story.PlaySfx(sound);
-    const Object gone = story.scene[cover];
+    const Object gone = story.scene[cover], closeup = gone.Parent();
     const Vec at = gone.Position(), to = at + by;
-    const Object sliding = gone.Parent().Add({.kind = Kind::Picture,
-                                              .at = at,
-                                              .size = gone.Size(),
-                                              .depth = 55,
-                                              .input = false,
-                                              .picture = gone.Picture()});
-    sliding.Animate(Property::Position, {{0, 1, at.x, at.y}, {slide_time, 1, to.x, to.y}});
-    sliding.Animate(Property::Alpha, {{0, 1, 1}, {slide_time, 1, 0}}, [sliding] { sliding.Delete(); });
+    const Object sliding = closeup.Add({.kind = Kind::Picture,
+                                        .at = at,
+                                        .size = gone.Size(),
+                                        .depth = 55,
+                                        .input = false,
+                                        .picture = gone.Picture()});
+    for (const std::string& event : after) {
+      const Object used =
+          story.scene.Find(Join("spr_", GetObjectName(closeup.Name()), "_", GetObjectName(event)));
+      sliding.AddLikeness(used).SetPosition(used.Position() - at).SetActive(true).SetVisible(true);
+    }
+    story.timers.DelayFunc(seen_for, [&story, sound] { story.PlaySfx(sound); });
+    sliding.Animate(Property::Position, {{seen_for, 1, at.x, at.y}, {gone_at, 1, to.x, to.y}});
+    sliding.Animate(Property::Alpha, {{seen_for, 1, 1}, {gone_at, 1, 0}}, [sliding] { sliding.Delete(); });
   };
 }
 

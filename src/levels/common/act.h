@@ -60,7 +60,8 @@ Act LookCloser(Closer closer);
 // The player can do nothing meanwhile.
 Act Wait(double seconds);
 
-// Once all of these have happened, a cover slides off: it is gone already, and is seen on its way.
+// Once all of these have happened, a cover slides off with what was used on it: it is gone already, and is
+// seen on its way.
 Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by = {0, 60});
 
 // A dark room is seen from now on.
