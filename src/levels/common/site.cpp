@@ -280,8 +280,7 @@ class ItemSite : public Site {
   }
   // The item looks different once all of these have happened.
   void Become(const Corner& corner, const Names& events, const std::string& picture);
-  // It is called by what was done last with it, if that gave it a name, and by its result once it is whole;
-  // then a click on it takes the result.
+  // It is called by what was done last with it, if that gave it a name, and by its result once it is whole.
   void Call(const Corner& corner);
 };
 
@@ -297,6 +296,9 @@ void ItemSite::BindWayTo(const Corner& corner) {
   for (const PuzzleRow& row : corner.closeup->puzzles) Become(corner, {WinOf(row)}, row.becomes);
   for (const std::string& event : corner.Work()) {
     story.events.AddSubscriber(event, [this, &corner] { Call(corner); });
+  }
+  if (!corner.closeup->holds_things) {
+    presence.Add(corner.NameOf("body"), {.until = corner.Work()}, Presence::Kind::Picture);
   }
   // The player who leaves a finished item without its result gets it all the same.
   for (const PickupRow& row : corner.pickups) {
@@ -337,15 +339,7 @@ void ItemSite::Call(const Corner& corner) {
     const std::string after_it = Join(item, "_", event);
     if (story.Done(event) && story.platform.strings.Has(after_it)) called = after_it;
   }
-  if (story.AllDone(work) && !corner.closeup->holds_things) {
-    called = ItemOf(corner.pickups.front());
-    const Object whole = story.scene[corner.NameOf("body")];
-    const Object result = story.scene[corner.ObjectOf(corner.pickups.front())];
-    whole.SetInput(true).On(Touch::Press, [result] {
-      if (result) result.Get(Touch::Press)(result);
-    });
-    story.ShowCursorOver(whole, Cursor::Get);
-  }
+  if (story.AllDone(work) && !corner.closeup->holds_things) called = ItemOf(corner.pickups.front());
   story.ui.hud.inventory.Rename(item, called);
 }
 

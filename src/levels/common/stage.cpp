@@ -173,7 +173,12 @@ class Stage {
            .is_scenery = true});
     }
     for (const PickupRow& row : corner.pickups) {
-      add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
+      Place at = row.at;
+      if (site_.ShowsItem() && !at.at) {  // what the item has become
+        const Object item = story_.scene[corner.NameOf("body")];
+        at = {item.Position().x, item.Position().y, item.Size().x};
+      }
+      add({.name = corner.ObjectOf(row), .place = at, .size = thing_size});
       if (!row.seen_at.at) continue;
       AddCopy(corner, GetObjectName(row.event), row.seen_at, GetObjectName(corner.ObjectOf(row)));
     }

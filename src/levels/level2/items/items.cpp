@@ -47,8 +47,7 @@ const PlaceTable items =
                 {.name = "hammerplus",
                  .size = panel_size,
                  .backdrop = desk,
-                 .pickups =
-                     {{.event = "get_workinghammer", .after = {"use_hammerhandle"}, .at = {130, 0, 190}}},
+                 .pickups = {{.event = "get_workinghammer", .after = {"use_hammerhandle"}}},
                  .uses = {{.event = "use_hammerhandle",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
@@ -57,8 +56,7 @@ const PlaceTable items =
                 {.name = "hornplus",
                  .size = panel_size,
                  .backdrop = cloth,
-                 .pickups =
-                     {{.event = "get_workinghorn", .after = {"use_adhesivetape"}, .at = {130, 0, 190}}},
+                 .pickups = {{.event = "get_workinghorn", .after = {"use_adhesivetape"}}},
                  .uses = {{.event = "use_rubberpiece",
                            .at = {130, 0, 150},
                            .tap_sound = "rubber",
@@ -80,8 +78,7 @@ const PlaceTable items =
                 {.name = "ladleplus",
                  .size = panel_size,
                  .backdrop = cloth,
-                 .pickups =
-                     {{.event = "get_repairedladle", .after = {"use_playdough2"}, .at = {130, 0, 190}}},
+                 .pickups = {{.event = "get_repairedladle", .after = {"use_playdough2"}}},
                  .uses = {{.event = "use_playdough",
                            .at = {130, 0, 150},
                            .tap_sound = "broken_ladleplus",
@@ -103,8 +100,7 @@ const PlaceTable items =
                 {.name = "sickleplus",
                  .size = panel_size,
                  .backdrop = desk,
-                 .pickups =
-                     {{.event = "get_sharpsickle", .after = {"use_knifesharpener"}, .at = {130, 0, 190}}},
+                 .pickups = {{.event = "get_sharpsickle", .after = {"use_knifesharpener"}}},
                  .uses = {{.event = "use_knifesharpener",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
