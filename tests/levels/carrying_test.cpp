@@ -42,6 +42,14 @@ TEST(CarryingTest, EitherHalfCanBeTakenToTheOther) {
   }
 }
 
+TEST(CarryingTest, SomethingIsFoundWithAToolInTheHand) {
+  Visit visit("level3", "ho_photoworkshop", "win_photoworkshop");
+  const Searches& searches = visit.GetStory().rules.searches;
+  ways[0](visit, "spr_photoworkshop_hook", "spr_photoworkshop_obj1");
+  EXPECT_EQ(searches.FoundCount("photoworkshop"), 1);
+  EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged());
+}
+
 TEST(CarryingTest, ThePoolTakesOnePieceAfterTheOtherWithoutAPause) {
   for (const Carry carry : ways) {
     Visit visit("level2", "ho_swimmingpool", "win_swimmingpool");

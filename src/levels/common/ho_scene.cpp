@@ -1,5 +1,6 @@
 #include "levels/common/ho_scene.h"
 
+#include <algorithm>
 #include <set>
 #include <utility>
 
@@ -122,7 +123,16 @@ void HoScene::AddTool(const HoTool& tool) {
 }
 
 void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted) const {
-  MakeDraggable(story_, tool, cursor, std::move(use), std::move(lifted));
+  const auto use_or_find = [this, tool, use = std::move(use)] { return use() || FindWith(tool); };
+  MakeDraggable(story_, tool, cursor, use_or_find, std::move(lifted));
+}
+
+bool HoScene::FindWith(Object tool) const {
+  const Object under = story_.scene.TakerAt(story_.platform.pointer.Place(), tool);
+  const bool is_asked_for = std::ranges::any_of(
+      table_.tasks, [this, under](const std::string& task) { return under == Get(task) && !IsFound(task); });
+  if (is_asked_for) under.Get(Touch::Press)(under);
+  return is_asked_for;
 }
 
 void HoScene::Reveal(const HoTool& tool) const {

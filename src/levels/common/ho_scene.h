@@ -107,6 +107,8 @@ class HoScene : public Room {
   const std::string win_;
 
  private:
+  // With a tool in his hand the player clicks on something that is asked for.
+  bool FindWith(Object tool) const;
   void AddTool(const HoTool& tool);
   void Reveal(const HoTool& tool) const;
   void BeginAnew();
