@@ -3,6 +3,21 @@
 namespace wendlecott {
 namespace {
 
+TEST(Backyard, IsNotSeenBeforeTheFilmThatComesFirst) {
+  for (const char* film : {"see_suddenfall", "see_gettingout"}) {
+    SCOPED_TRACE(film);
+    Visit visit("level2", "rm_gloomystreet", film);
+    Story& story = visit.GetStory();
+    story.rooms.GotoRoom("rm_backyard");
+    while (visit.Room() != "rm_backyard") visit.Wait(0.05);
+    for (; !story.ui.dialog_video.GetDialogVideoActive(); visit.Wait(0.05)) {
+      ASSERT_EQ(visit.Get("rm_backyard").Tint().r, 0);
+    }
+    visit.Wait(1.5);
+    EXPECT_EQ(visit.Get("rm_backyard").Tint().r, 1);  // when the film fades
+  }
+}
+
 TEST(Backyard, TheAwlLeadsToTheDoorThenToTheKeyhole) {
   Visit visit("level2", "rm_backyard", "use_awl");
   const Story& story = visit.GetStory();

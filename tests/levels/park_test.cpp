@@ -3,10 +3,9 @@
 namespace wendlecott {
 namespace {
 
-TEST(Park, BeginsInTheDark) {
+TEST(Park, BeginsWithItsFilmAndALookAtTheMan) {
   Visit visit("level1", "rm_park", "see_intro");
   EXPECT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
-  EXPECT_EQ(visit.Get("rm_park").Tint().r, 0);
   visit.Click("obj_int_dialog_video_skip", 1);
   EXPECT_TRUE(visit.GetStory().locks.IsLocked());
   EXPECT_NEAR(visit.Get("rm_park").Scale().x, 1.2, 0.01);

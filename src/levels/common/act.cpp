@@ -1,5 +1,7 @@
 #include "levels/common/act.h"
 
+#include <algorithm>
+
 #include "core/names.h"
 #include "levels/common/motions.h"
 
@@ -21,8 +23,14 @@ void Perform(Story& story, const Acts& acts, Callback end) {
   PerformFrom(story, acts, 0, std::move(end));
 }
 
+bool HideRoom(const Acts& acts) {
+  const auto first = std::ranges::find(acts, true, &Act::takes_time);
+  return first != acts.end() && first->hides_room;
+}
+
 Act Film(std::string name, std::vector<Shot> shots) {
-  return [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
+  const bool hides_room = !shots.front().picture.empty();
+  Act film = [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
     story.rules.turn.WhenNobodyTells([=, &story] {
       story.audio.PlayFilm(Join("common/audio/", story.name, "/aud_", name));
       story.ui.dialog_video.PlayFilm(shots, [&story, end](bool) {
@@ -31,6 +39,8 @@ Act Film(std::string name, std::vector<Shot> shots) {
       });
     });
   };
+  film.hides_room = hides_room;
+  return film;
 }
 
 Act Talk(Conversation conversation) {

@@ -24,6 +24,7 @@ class Act {
     if constexpr (std::is_invocable_v<Function&, Story&, Callback>) {
       run_ = std::move(function);
     } else {
+      takes_time = false;
       run_ = [function = std::move(function)](Story& story, const Callback& end) {
         function(story);
         end();
@@ -32,10 +33,16 @@ class Act {
   }
   void operator()(Story& story, Callback end) const { run_(story, std::move(end)); }
 
+  bool takes_time = true;
+  bool hides_room = false;  // from its beginning on
+
  private:
   std::function<void(Story&, Callback)> run_;
 };
 using Acts = std::vector<Act>;
+
+// The player is to see nothing of the room before them.
+bool HideRoom(const Acts& acts);
 
 // The acts must outlive the chapter, as those of the tables do.
 void Perform(Story& story, const Acts& acts, Callback end = {});

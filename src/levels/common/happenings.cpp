@@ -26,6 +26,10 @@ void Happenings::Init() {
 void Happenings::PreOpen() {
   if (traces_) traces_->PutAway();
   ShowLight();
+  if (const SceneRow* scene = NextScene(); scene && HideRoom(scene->shows)) {
+    SetLight(0);
+    story_.ui.SetHudVisible(false, "film");
+  }
 }
 
 void Happenings::Open() {
@@ -55,7 +59,10 @@ void Happenings::TakeWay(const std::string& opened_by) {
 // Light and sounds
 
 void Happenings::ShowLight() {
-  const double light = site_.table.dark_until.empty() || story_.Done(site_.table.dark_until) ? 1 : 0;
+  SetLight(site_.table.dark_until.empty() || story_.Done(site_.table.dark_until) ? 1 : 0);
+}
+
+void Happenings::SetLight(double light) {
   story_.scene[site_.room].SetTint({light, light, light});
 }
 
@@ -164,7 +171,9 @@ void Happenings::PutAwayWhatIsRead() const {
 }
 
 void Happenings::Play(const SceneRow& scene) {
+  constexpr double film_is_up = 1;
   if (traces_) traces_->PutAway();
+  if (HideRoom(scene.shows)) story_.timers.DelayFunc(film_is_up, [this] { SetLight(1); });
   Show(scene.event, scene.shows, [this, &scene] {
     if (!story_.Done(scene.event)) story_.Finish(scene.event);
     ShowLight();

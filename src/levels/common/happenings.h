@@ -49,6 +49,7 @@ class Happenings {
   void Play(const SceneRow& scene);
   void Greet();
   void ShowLight();
+  void SetLight(double light);
   // The close-up that is heard beside the room; none when the player leaves it.
   void ListenTo(const CloseUpRow* closeup);
   std::vector<std::string> Ambience() const;

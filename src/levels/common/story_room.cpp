@@ -27,10 +27,10 @@ void StoryRoom::Init() {
 void StoryRoom::PreOpen() {
   const std::string begun = Join("beg_", story_.name), visited = Join("opn_", GetObjectName(Name()));
   if (story_.StepOf(begun) && !story_.Done(begun)) story_.Finish(begun);
-  place_.GetHappenings().PreOpen();
   if (!story_.Done(visited)) story_.progress.SetEventDone(visited);
   story_.events.CallEventHandler(visited);
   story_.moved_on.Send();
+  place_.GetHappenings().PreOpen();
 }
 
 }  // namespace wendlecott

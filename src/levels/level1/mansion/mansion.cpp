@@ -156,7 +156,6 @@ const PlaceTable mansion =
                  {.to = "rm_park", .at = {79, 366, 128, 150}}},
 
         .asleep_until = "see_mysteriousmonsterattack",
-        .dark_until = "see_mysteriousmonsterattack",
         .morph = "get_collect_morph_item_1_2",
         .morph_at = {400, 545, 50, Nearer{1}},
         .backdrop = "pictures/places/level1/wendlecottsmansion.svg",

@@ -275,7 +275,7 @@ const PlaceTable park =
                     .shows = {Silence(),
                               Film("park_intro",
                                    {ShotOf("park_intro_1"), ShotOf("park_intro_2"), ShotOf("park_intro_3")}),
-                              Light(), Music("aud_danger_1_mus"),
+                              Music("aud_danger_1_mus"),
                               LookCloser({.at = man_place, .sounds = {"level1/aud_cat_runs"}})},
                     .then = {Lesson("tutorial_page_1")}},
                    {.event = "see_open_trucksafe",
@@ -308,7 +308,6 @@ const PlaceTable park =
                             Goal("enter_mansion")}}},
 
         .asleep_until = "see_frightenedguy",
-        .dark_until = "see_intro",
         .collectible = "get_collect_item_1_1",
         .collectible_at = {291, 290, 72},
         .morph = "get_collect_morph_item_1_1",

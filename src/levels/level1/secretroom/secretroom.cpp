@@ -65,7 +65,6 @@ const PlaceTable secret_room =
                      .at = {620, 404, 330, Nearer{2}}},
                     {.name = "anm_secretroom_back2", .after = {"see_monstersattack"}, .at = {386, 330, 310}}},
 
-        .dark_until = "see_meetthefrightened",
         .backdrop = "pictures/places/level1/secretroom.svg",
         .flames = {{.at = {860, 326}, .size = 320}},
         .ambience = {{"level1/aud_secretroom_env"}},

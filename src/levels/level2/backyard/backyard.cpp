@@ -191,7 +191,6 @@ const PlaceTable backyard =
                  {.to = "ho_swimmingpool", .after = {"see_suddenfall"}, .by_itself = true}},
 
         .asleep_until = "see_gettingout",
-        .dark_until = "see_suddenfall",
         .morph = "get_collect_morph_item_2_2",
         .morph_at = {330, 520, 56},
         .backdrop = "pictures/places/level2/backyard.svg",

@@ -181,8 +181,7 @@ const PlaceTable hall =
                     .shows = {Silence(),
                               Film("gloomyhall_gonebyelevator", {ShotOf("gloomyhall_gonebyelevator_1"),
                                                                  ShotOf("gloomyhall_gonebyelevator_2"),
-                                                                 ShotOf("gloomyhall_gonebyelevator_3")}),
-                              Light()},
+                                                                 ShotOf("gloomyhall_gonebyelevator_3")})},
                     .then = {Say("bbt_phrase_after_gonebyelevator"), Music("aud_tention1_mus"), DiaryPage(6),
                              Goal("lab")}},
                    {.event = "see_open_lab",
@@ -220,7 +219,6 @@ const PlaceTable hall =
                   .at = {760, 319, 150, 300}}},
 
         .asleep_until = "see_gonebyelevator",
-        .dark_until = "see_gonebyelevator",
         .collectible = "get_collect_item_3_2",
         .collectible_at = {970, 360, 66},
         .morph = "get_collect_morph_item_3_3",

@@ -81,7 +81,6 @@ const PlaceTable deck_house =
                  {.to = "mg_turningon", .after = {"use_sparepart"}, .behind = "controlpanel"}},
 
         .asleep_until = "see_devices",
-        .dark_until = "see_devices",
         .morph = "get_collect_morph_item_4_3",
         .morph_at = {750, 548, 50, Nearer{1}},
         .backdrop = "pictures/places/levelext/deskhouse.svg",

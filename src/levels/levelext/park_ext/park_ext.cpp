@@ -338,7 +338,7 @@ const PlaceTable park =
         .scenes = {{.event = "see_intro_ext",
                     .shows = {Film("intro_ext",
                                    {ShotOf("intro_ext_1"), ShotOf("intro_ext_2"), ShotOf("intro_ext_3")})},
-                    .then = {Light(), Say("bbt_phrase_after_intro_ext"), Music("aud_danger_1_mus"),
+                    .then = {Say("bbt_phrase_after_intro_ext"), Music("aud_danger_1_mus"),
                              Goal("to_mansion")}}},
 
         .ways = {{.to = "rm_wendlecottsmansion_ext",
@@ -367,7 +367,6 @@ const PlaceTable park =
                      .after = {"clk_wheelbarrow_go"},
                      .at = {640, 446, 140, 105, Nearer{2}}}},
 
-        .dark_until = "see_intro_ext",
         .morph = "get_collect_morph_item_4_6",
         .morph_at = {560, 536, 50, Nearer{1}},
         .backdrop = "pictures/places/levelext/park.svg",
