@@ -307,8 +307,8 @@ struct PlaceTable {
   std::vector<SceneryRow> scenery = {};
 
   std::string asleep_until = {};  // nothing is of interest before this event
-  std::string dark_until = {};
-  std::string collectible = {};  // "get_collect_item_1_1"
+  std::string dark_until = {};    // its light comes with a scene; before a film it is dark anyway
+  std::string collectible = {};   // "get_collect_item_1_1"
   Place collectible_at = {};
   std::string morph = {};  // "get_collect_morph_item_1_1"
   Place morph_at = {};

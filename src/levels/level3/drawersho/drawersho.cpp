@@ -47,6 +47,7 @@ constexpr double knob_size = 26;
 constexpr double icon_size = 74;
 constexpr double icon_step = 120;
 constexpr Color unlit = {0.3, 0.26, 0.26};
+constexpr Color emptied = {0.5, 0.46, 0.5};  // a cover with nothing more below it
 
 const HoSceneTable drawers = {
     .name = "drawersho",
@@ -143,7 +144,8 @@ class Drawers : public HoScene {
       const bool is_closed = !IsMatched(i) && i != waiting;
       Get(CoverName(i))
           .SetPosition(PlaceOf(i, i == waiting))
-          .SetInput(is_closed && (waiting == none || i == PartnerOf(waiting)));
+          .SetInput(is_closed && (waiting == none || i == PartnerOf(waiting)))
+          .SetTint(IsMatched(i) ? emptied : Color());
       spots_[i].SetInput(is_closed);
     }
     CountPairs();

@@ -230,6 +230,7 @@ class ExitDoor : public Puzzle {
     HoldPlayer(story_, run_time, [this, stage] {
       lock_.BeginStage(stage + 1);
       Draw();
+      story_.rules.captions.ShowBbt("bbt_exit_next_bolt");
       moved();
     });
   }

@@ -27,6 +27,17 @@ void FoldLattice(Story& story, Callback end) {
   HoldPlayer(story, fold_time, std::move(end));
 }
 
+// A mended pane is seen before it opens.
+Act ShowsWhole(std::string use, std::string pane) {
+  return [use = std::move(use), pane = std::move(pane)](Story& story, const Callback& end) {
+    constexpr double seen_for = 1.2;
+    story.scene[Join("obj_stainedglass_", use)]
+        .SetPicture(Join("pictures/things/", pane, ".svg"))
+        .SetLabel("");
+    HoldPlayer(story, seen_for, end);
+  };
+}
+
 const PlaceTable hall =
     {
         .closeups =
@@ -114,7 +125,8 @@ const PlaceTable hall =
                  .at = {416, 366, 150, 226},
                  .after = {"use_soporific"},
                  .seen = {{.name = "glass", .until = {"use_diamondring"}},
-                          {.name = "tiles", .until = {"use_patternedfragment"}}},
+                          {.name = "tiles", .until = {"use_patternedfragment"}},
+                          {"socket", {"win_figurine"}}},
                  .backdrop = "pictures/places/level3/gloomyhall_figurine.svg",
                  .pickups =
                      {{.event = "get_lionsign2", .at = {-220, 148, 78, Nearer{2}}, .seen_at = {-26, 72}},
@@ -136,7 +148,12 @@ const PlaceTable hall =
                            .tap_sound = "stone_hide"}},
                  .scenery = {{.name = "spr_figurine_front",
                               .picture = "pictures/places/level3/gloomyhall_figurine_front.svg",
-                              .after = {"use_diamondring"}}},
+                              .after = {"use_diamondring"}},
+                             // The prize was one of the cat's eyes.
+                             {.name = "anm_figurine_emptyeye",
+                              .picture = "pictures/things/cat_socket.svg",
+                              .after = {"win_figurine"},
+                              .at = {-107, -90, 31, 25}}},
                  .search =
                      SearchRow{
                          .after = {"use_diamondring"}, .gives = "inv_redeye", .then = {CloseCloseUp()}}},
@@ -158,8 +175,12 @@ const PlaceTable hall =
                               .seen_at = {50, 59, 28}}},
                  .uses = {{.event = "use_stainedglassshard3",
                            .at = {-180, -33, 270, 365, Nearer{2}},
-                           .tap_sound = "stash"},
-                          {.event = "use_sign", .at = {180, -33, 270, 365, Nearer{2}}, .tap_sound = "stash"}},
+                           .tap_sound = "stash",
+                           .shows = {ShowsWhole("use_stainedglassshard3", "knight_pane")}},
+                          {.event = "use_sign",
+                           .at = {180, -33, 270, 365, Nearer{2}},
+                           .tap_sound = "stash",
+                           .shows = {ShowsWhole("use_sign", "villain_pane")}}},
                  .notes = {{.name = "note",
                             .after = {"use_stainedglassshard3"},
                             .at = {-240, 74, 72, Nearer{1}},

@@ -70,11 +70,11 @@ const PlaceTable study =
                               .make = MakeBoard<BookSwap>}}},
 
                 {.name = "workdesk",
-                 .at = {875, 364, 270, 130},
+                 .at = {875, 426, 276, 254},
                  .backdrop = "pictures/places/level3/ostrakanstudy_workdesk.svg",
                  .pickups = {{.event = "get_stainedglassshard3",
                               .at = {176, -36, 116, Tilted{1.1}},
-                              .seen_at = {121, 9, 26}}},
+                              .seen_at = {121, -53, 26}}},
                  .uses = {{.event = "use_drawerkey", .at = {0, 150, 460, 128}, .tap_sound = "drawer"}},
                  .notes = {{.name = "note", .at = {-170, -46, 130}, .remark = "bbt_workdesk_note"}}},
 

@@ -1,5 +1,8 @@
 // The castle yard, where the moving house has stopped. The stairs to the door have come down, so the way in
 // is a grate without its cable and its crank. What is missing lies behind owls, lions and an eye.
+#include <numbers>
+
+#include "levels/common/motions.h"
 #include "levels/level3/level3.h"
 
 namespace wendlecott {
@@ -14,6 +17,22 @@ const Names winch = {"use_cable", "use_hoisthandle"};
 
 const Act owls_open_cache = SlidesOff(owls, "anm_niches_cache3", "level3/aud_stone_movement");
 const Act lions_open_cache = SlidesOff(lions, "anm_niches_cache2", "level3/aud_stone_movement");
+
+// Once around its axle.
+Act TurnsCrank(std::string name) {
+  return [name = std::move(name)](Story& story, const Callback& end) {
+    constexpr double turn_time = 1;
+    const Object crank = story.scene[name], closeup = crank.Parent();
+    const Object axle = closeup.Add({.at = {350, 8}, .depth = crank.Depth()});
+    crank.SetLabel("").AttachTo(axle, true);
+    axle.Animate(Property::Angle, {{0, 3, 0}, {turn_time, 3, 2 * std::numbers::pi}});
+    HoldPlayer(story, turn_time, [=] {
+      crank.AttachTo(closeup, true);
+      axle.Delete();
+      end();
+    });
+  };
+}
 
 const PlaceTable yard =
     {
@@ -88,12 +107,14 @@ const PlaceTable yard =
                             .after = winch,
                             .at = {306, -37, 130, Tilted{1.57}, Nearer{4}},
                             .object = "obj_grate3_clk_1",
-                            .sound = "level3/aud_clk_hoist"},
+                            .sound = "level3/aud_clk_hoist",
+                            .shows = {TurnsCrank("obj_grate3_clk_1")}},
                            {.event = "clk_grate_2",
                             .after = {"clk_grate_1"},
-                            .at = {305, 52, 130, Tilted{3.14}, Nearer{5}},
+                            .at = {306, -37, 130, Tilted{1.57}, Nearer{5}},
                             .object = "obj_grate3_clk_2",
                             .sound = "level3/aud_clk_hoist2",
+                            .shows = {TurnsCrank("obj_grate3_clk_2")},
                             .then = {Music("aud_danger_moment_4_mus"), GoalDone("castle")}}},
                  .taps = {{.object = "obj_grate3_grate",
                            .remark = "bbt_grate3_grate_hh",
@@ -113,7 +134,15 @@ const PlaceTable yard =
                               .picture = "pictures/things/portcullis_half.svg",
                               .after = {"clk_grate_1"},
                               .until = {"clk_grate_2"},
-                              .at = {-150, -74, 360, 206, Nearer{2}}}}},
+                              .at = {-150, -74, 360, 206, Nearer{2}}},
+                             {.name = "vid_grate3_raised",
+                              .picture = "pictures/things/portcullis_up.svg",
+                              .after = {"clk_grate_2"},
+                              .at = {-150, -84, 360, 144, Nearer{2}}},
+                             {.name = "vid_grate3_handle",
+                              .picture = "pictures/things/hoist_handle.svg",
+                              .after = {"clk_grate_2"},
+                              .at = {306, -37, 130, Tilted{1.57}, Nearer{3}}}}},
 
                 {.name = "niches",
                  .at = {922, 374, 188, 162},
