@@ -76,7 +76,10 @@ Ui::Ui(Chapter& its_chapter)
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ =
       chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
-  dialog_video.set_bar_input = [this](bool input) { SetHudVisible(input, "film"); };
+  dialog_video.set_bar_input = [this](bool input) {
+    SetHudVisible(input, "film");
+    chapter.platform.scene.shows_labels = input;  // some films show the room
+  };
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
     chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");

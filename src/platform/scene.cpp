@@ -187,6 +187,7 @@ void Scene::Remove(std::uint32_t index) {
 }
 
 void Scene::Clear() {
+  shows_labels = true;
   while (!layers_.empty()) Remove(layers_.back());
   for (std::uint32_t index = 0; index < nodes_.size(); ++index) {
     if (nodes_[index].exists && nodes_[index].parent == Node::none) Remove(index);

@@ -215,6 +215,7 @@ class Scene {
   // Whether a picture covers a point, told from the middle of an object of that size. With none all is
   // covered.
   std::function<bool(const std::string& picture, Vec size, Vec point)> covers;
+  bool shows_labels = true;
   // Called once for each picture, when an object first gets it.
   std::function<void(const std::string& picture)> on_new_picture;
 

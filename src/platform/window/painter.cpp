@@ -208,7 +208,7 @@ void Painter::DrawPicture(const Node& node, const Look& look) {
       };
     });
   }
-  if (!node.label.empty() && !named) DrawLabel(node, look);
+  if (!node.label.empty() && !named && platform_.scene.shows_labels) DrawLabel(node, look);
 }
 
 void Painter::DrawColors(const Colors& colors, Vec size, const Look& look) {
