@@ -17,6 +17,7 @@ void BackKey::Press() {
   if (ui_.dialogs.CloseTop()) return;
   if (chapter_.platform.profiles.GetState() != Profiles::State::Good) return;
 
+  ui_.blackbartext.BBTHide();  // as a press of the pointer does
   const std::string room = chapter_.rooms.GetCurrentRoom();
   // Something is on its way that must arrive first.
   if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming() || notes_.IsMoving()) return;

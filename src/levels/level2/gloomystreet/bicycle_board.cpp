@@ -11,7 +11,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Vec board_size = {570, 350};
+constexpr Vec board_size = {602, 350};
 constexpr double columns[] = {-219, -116, -13};
 constexpr double rows[] = {-102, 1, 103};
 constexpr double field_size = 96;

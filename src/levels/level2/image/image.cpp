@@ -14,10 +14,13 @@ namespace {
 constexpr int first_pair = 2;
 constexpr int last_pair = 14;
 constexpr int pair_count = last_pair - first_pair + 1;
+constexpr int lookalikes = 14;
 
 constexpr double mark_size = 44;
 constexpr double mark_depth = 3;  // over all that is painted
 constexpr double mark_time = 0.3;
+constexpr double light_size = 150;
+constexpr double light_time = 1.5;
 constexpr double fade_time = 0.4;
 constexpr double open_time = 1;
 constexpr double open_width = 0.14;  // of the tile, seen from its edge
@@ -46,6 +49,10 @@ class Image : public HoScene {
     tile_ = Get("clk_stash");
     tile_.On(Touch::Press, [this] { Tap(tile_, "bbt_image_clk_stash", "level2/aud_xx_stone"); });
     Get("obj_15").SetInput(false);
+    for (int i = 1; i <= lookalikes; ++i) {
+      const Object thing = Get(Join("like_", std::to_string(i)));
+      thing.On(Touch::Press, [this, thing] { Tap(thing, "bbt_image_like", "level2/aud_xx_stone"); });
+    }
     marks_ = story_.scene[Name()].Add({.name = "obj_image_done", .depth = mark_depth, .input = false});
     for (int pair = first_pair; pair <= last_pair; ++pair) {
       for (const int member : {1, 2}) {
@@ -67,9 +74,20 @@ class Image : public HoScene {
     if (IsFound(Member(pair, member))) return;
     for (const int one : {member, 3 - member}) {
       story_.rules.searches.HoTaskFind(NameOf(Member(pair, one)), Pair(pair));
+      LightUp(Mark(pair, one).Position());
     }
     Mark(pair, member).FadeTo(1, mark_time);
     Count();
+  }
+
+  // One click finds both, and both places are seen.
+  void LightUp(Vec place) const {
+    const Object light = marks_.Add({.kind = Kind::Picture,
+                                     .at = place,
+                                     .size = {light_size, light_size},
+                                     .depth = -1,
+                                     .picture = "frame:glow"});
+    light.Animate(Property::Alpha, {{0, 0, 1}, {light_time, 1, 0}}, [light] { light.Delete(); });
   }
 
   void Arrange() override {

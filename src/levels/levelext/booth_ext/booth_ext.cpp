@@ -21,6 +21,7 @@ const Act lid_slides_off = SlidesOff(buttons, "anm_sailor_chest", "levelext/aud_
 void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
   story.scene["spr_filmstripprojector_blurred"].SetPicture("pictures/things/picture_sharp.svg");
+  story.scene["obj_filmstripprojector_use_lens"].SetPicture("pictures/things/brass_lens.svg").SetLabel("");
   story.PlaySfx("levelext/aud_pencil_write");
   HoldPlayer(story, pencil_time, end);
 }
@@ -60,7 +61,7 @@ const PlaceTable booth =
                              {.name = "anm_filmstripprojector_lens",
                               .picture = "pictures/things/brass_lens.svg",
                               .after = {"use_lens"},
-                              .at = {-24, -6, 96}}}},
+                              .at = {-24, -6, 104}}}},
 
                 {.name = "safe_ext",
                  .at = {896, 448, 208, 170},
@@ -70,8 +71,8 @@ const PlaceTable booth =
                  .pickups = {{.event = "get_button1", .at = {304, 24, 76}, .seen_at = {50, -96, 34}},
                              {.event = "get_lever_ext",
                               .after = {"win_safe_ext"},
-                              .at = {-106, -80, 130},
-                              .seen_at = {-30, -31, 40}}},
+                              .at = {-106, -50, 130},
+                              .seen_at = {-30, -18, 40}}},
                  .uses = {{.event = "use_code_ext",
                            .at = {-200, 76, 150, Nearer{3}},
                            .tap_sound = "safe",

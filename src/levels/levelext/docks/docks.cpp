@@ -96,7 +96,7 @@ const PlaceTable docks =
                  .at = {196, 402, 130, 204},
                  .seen = {{"handle", {"use_handle_ext"}}},
                  .backdrop = "pictures/places/levelext/docks_boothdoor.svg",
-                 .pickups = {{.event = "get_crest", .at = {-292, -28, 150}, .seen_at = {107, -126, 42}}},
+                 .pickups = {{.event = "get_crest", .at = {310, 66, 150}, .seen_at = {107, 22, 42}}},
                  .uses = {{.event = "use_handle_ext", .at = {96, 46, 170, Nearer{3}}, .tap_sound = "door1"},
                           {.event = "use_workingbrace",
                            .after = {"use_handle_ext"},
@@ -116,7 +116,7 @@ const PlaceTable docks =
                            .remark = "bbt_boothdoor_use_screwdriver",
                            .with_it = {"get_crest"},
                            .shows = {PlaySound("levelext/aud_door_open")}}},
-                 .notes = {{.name = "hint", .at = {290, -70, 110}, .remark = "bbt_boothdoor_hint"}}},
+                 .notes = {{.name = "hint", .at = {-100, 50, 92}, .remark = "bbt_boothdoor_hint"}}},
 
                 {.name = "body_ext",
                  .at = {660, 514, 198, 119},

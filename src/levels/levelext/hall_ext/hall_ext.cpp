@@ -18,6 +18,33 @@ void OpenHatch(Story& story, const Callback& end) {
   LiftAway(story, story.scene["anm_floor_ext_mmg_off"], end);
 }
 
+// The iron runs from the crucible into the mould, and the key is seen there before the tongs take it.
+void CastKey(Story& story, const Callback& end) {
+  constexpr double there = 0.6, tilted = 1, poured = 1.9, upright = 2.2, back = 2.7, seen = 3.2;
+  const Object crucible = story.scene["obj_fireplace_ext_use_tongs_ext"], hearth = crucible.Parent();
+  const Object key = story.scene["spr_fireplace_ext_cast"];
+  const Vec from = crucible.Position(), to = key.Position() + Vec{-70, -115};
+  const Object iron = hearth.Add({.kind = Kind::Picture,
+                                  .at = key.Position() + Vec{-4, -46},
+                                  .size = {24, 96},
+                                  .depth = 50,
+                                  .alpha = 0,
+                                  .input = false,
+                                  .picture = "pictures/things/molten_stream.svg"});
+  iron.Animate(Property::Alpha, {{tilted, 0, 0}, {tilted + 0.1, 0, 1}, {poured, 0, 1}, {upright, 0, 0}},
+               [iron] { iron.Delete(); });
+  key.SetActive(true).SetVisible(true).Animate(Property::Alpha, {{0, 0, 0}, {tilted, 0, 0}, {poured, 0, 1}});
+  AddPicture(crucible, "pictures/things/tongs.svg", {}, {90, 90});
+  crucible.SetLabel("").SetDepth(51);
+  crucible.Animate(
+      Property::Position,
+      {{0, 3, from.x, from.y}, {there, 3, to.x, to.y}, {upright, 3, to.x, to.y}, {back, 3, from.x, from.y}});
+  crucible.Animate(Property::Angle, {{there, 3, 0}, {tilted, 3, -0.8}, {poured, 3, -0.8}, {upright, 3, 0}});
+  story.timers.DelayFunc(tilted, [&story] { story.PlaySfx("levelext/aud_pour_iron"); });
+  story.timers.DelayFunc(poured, [crucible] { crucible.SetPicture("pictures/things/crucible.svg"); });
+  HoldPlayer(story, seen, end);
+}
+
 const PlaceTable hall =
     {
         .closeups =
@@ -58,7 +85,7 @@ const PlaceTable hall =
                  .backdrop = "pictures/places/levelext/hall_keyhole_ext.svg",
                  .pickups = {{.event = "get_foldingknife",
                               .at = {214, -10, 150, Tilted{1.2}},
-                              .seen_at = {53, -74, 42, Nearer{1}}}},
+                              .seen_at = {60, 2, 42, Tilted{1.2}, Nearer{1}}}},
                  .uses = {{.event = "use_handmadekey",
                            .at = {0, -5, 240, 336},
                            .tap_sound = "door",
@@ -69,8 +96,7 @@ const PlaceTable hall =
                 // the key.
                 {.name = "fireplace_ext",
                  .at = {899, 398, 260, 156},
-                 .seen = {{"mould", {"use_shape_ext"}, {"use_tongs_ext"}},
-                          {"iron", {"use_ingot"}, {"use_tongs_ext"}}},
+                 .seen = {{"mould", {"use_shape_ext"}}, {"iron", {"use_ingot"}, {"use_tongs_ext"}}},
                  .coin = {.number = 27, .at = {-240, 188, 50}},
                  .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
                  .ambience = {{.track = "levelext/aud_fire_zz_env",
@@ -78,18 +104,23 @@ const PlaceTable hall =
                  .pickups =
                      {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {-103, 38, 42}},
                       {.event = "get_lamb", .at = {-130, -176, 76}, .seen_at = {-93, -148, 42}},
-                      {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {130, 40, 140}}},
+                      {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {252, 110, 140}}},
                  .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
                           {.event = "use_ingot", .at = {8, 62, 150}, .tap_sound = "metal_klang"},
                           {.event = "use_tongs_ext",
                            .after = {"use_shape_ext", "use_ingot"},
                            .at = {8, 62, 150, Nearer{1}},
-                           .with_it = {"get_roughpieceintongs", "get_lamb"}}},
+                           .with_it = {"get_roughpieceintongs", "get_lamb"},
+                           .shows = {CastKey}}},
                  .scenery = {{.name = "anm_fireplace_ext_use_form",
                               .picture = "pictures/things/key_mould.svg",
                               .after = {"use_shape_ext"},
-                              .until = {"use_tongs_ext"},
                               .at = {252, 148, 120}},
+                             {.name = "spr_fireplace_ext_cast",
+                              .picture = "pictures/things/hot_cast_key.svg",
+                              .after = {"use_tongs_ext"},
+                              .until = {"get_roughpieceintongs"},
+                              .at = {252, 148, 120, Nearer{1}}},
                              {.name = "spr_fireplace_ext_molten",
                               .picture = "pictures/things/crucible_hot.svg",
                               .after = {"use_ingot"},

@@ -22,8 +22,10 @@ void FellTree(Story& story, const Callback& end) {
   constexpr int strokes = 3;
   constexpr double raised = 0.3, struck = 0.45, stroke_time = 0.6;
   constexpr Vec handle_end = {140, 116};  // from the middle of the trunk
-  const Object trunk = story.scene["obj_tree_ext_use_lumbermansaxe"];
-  const Object axe = trunk.Parent().Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
+  const Object trunk = story.scene["obj_tree_ext_use_lumbermansaxe"], closeup = trunk.Parent();
+  // Neither it nor its halves are seen beside the picture.
+  trunk.AttachTo(closeup.Add({.depth = trunk.Depth()}).SetCrop(Rect::Centred({800, 466})));
+  const Object axe = closeup.Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
   AddPicture(axe, "pictures/things/lumbermans_axe.svg", {0, -105}, {230, 230});
   Keys swing = {{0, 0, 0}};
   for (int stroke = 0; stroke < strokes; ++stroke) {
@@ -347,7 +349,7 @@ const PlaceTable park =
 
         // What the player has done is seen from afar.
         .scenery = {{.name = "spr_park_ext_gate",
-                     .picture = "pictures/things/park_gate.svg",
+                     .picture = "pictures/things/park_gate_open.svg",
                      .until = {"use_lumbermansaxe"},
                      .at = {512, 308, 174, 192}},
                     {.name = "spr_park_ext_zz_tree_ext_tree",

@@ -73,7 +73,7 @@ const PlaceTable submarine =
                           {.name = "hat_box", .until = {"use_windrose"}},
                           {"hat_box_open", {"use_windrose"}}},
                  .backdrop = "pictures/places/levelext/submarine_tied.svg",
-                 .pickups = {{.event = "get_cryptex", .at = {-288, -106, 120}, .seen_at = {-102, 106, 42}},
+                 .pickups = {{.event = "get_cryptex", .at = {-288, -106, 120}, .seen_at = {-101, -27, 42}},
                              {.event = "get_clip",
                               .after = {"use_blade"},
                               .at = {282, 92, 70},
@@ -100,7 +100,8 @@ const PlaceTable submarine =
                  .at = {168, 404, 196, 232},
                  .seen = {{"open", {"use_submarine"}}},
                  .backdrop = "pictures/places/levelext/submarine_map_ext.svg",
-                 .pickups = {{.event = "get_windrose", .at = {-304, 112, 110}, .seen_at = {96, 88, 42}}},
+                 .pickups =
+                     {{.event = "get_windrose", .at = {-304, 112, 110}, .seen_at = {-57, 43, 28, Nearer{1}}}},
                  .uses = {{.event = "use_submarine",
                            .at = {0, -6, 236, Nearer{1}},
                            .tap_sound = "cabinet1",

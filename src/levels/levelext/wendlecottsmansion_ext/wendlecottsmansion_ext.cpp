@@ -1,6 +1,7 @@
 // Before the mansion, on the same evening. The lord is carried off before the player's eyes, the front door
 // is nailed up, and the way in leads over a ladder, a balcony and a window. Well and trailer are finished on
 // later visits, with things from the hall and the secret room.
+#include "levels/common/motions.h"
 #include "levels/levelext/levelext.h"
 
 namespace wendlecott {
@@ -27,6 +28,43 @@ void SuddenAbduction(Story& story, const Callback& end) {
   });
 }
 
+// Each leaf turns on its hinges, until it lies beside the window.
+void OpenShutters(Story& story, const Callback& end) {
+  constexpr double swing_time = 1, folded = -0.12;
+  const Object shutters = story.scene["obj_window_ext_use_wendlecottsamulet_ext"];
+  const Vec half = shutters.Size() * 0.5;
+  for (const double side : {-1.0, 1.0}) {
+    const Object leaf = shutters.Parent().AddLikeness(shutters);
+    leaf.SetCrop(Rect{side < 0 ? -half.x : 0, -half.y, half.x, 2 * half.y});
+    leaf.Animate(Property::X, {{0, 3, 0}, {swing_time, 3, side * half.x * (1 - folded)}});
+    leaf.Animate(Property::Scale, {{0, 3, 1, 1}, {swing_time, 3, folded, 1}}, [leaf] { leaf.Delete(); });
+  }
+  shutters.SetVisible(false);
+  HoldPlayer(story, swing_time, end);
+}
+
+// The crank turns, the bucket comes up, and what lay in it is put on the rim.
+void WindUp(Story& story, const Callback& end) {
+  constexpr double turn_time = 0.4, up = 4 * turn_time, out = up + 0.5;
+  constexpr Vec deep = {0, 60}, bucket = {0, 60};
+  Keys turns = {{0, 3, 1, 1}};
+  for (int turn = 1; turn <= 4; ++turn) turns.push_back({turn * turn_time, 3, 1, turn % 2 ? -1.0 : 1.0});
+  story.scene["vid_well_handle"].Animate(Property::Scale, std::move(turns));
+  for (const char* name : {"spr_well_last", "obj_well_use_foldingknife"}) {
+    const Object thing = story.scene[name];
+    const Vec at = thing.Position(), from = at + deep;
+    thing.Animate(Property::Position, {{0, 3, from.x, from.y}, {up, 3, at.x, at.y}});
+    thing.Animate(Property::Alpha, {{0, 0, 0}, {up, 0, 1}});
+  }
+  for (const char* name : {"spr_well_hammer_ext", "obj_well_use_pawsymbol"}) {
+    const Object thing = story.scene[name];
+    const Vec at = thing.Position();
+    thing.Animate(Property::Position, {{up, 3, bucket.x, bucket.y}, {out, 3, at.x, at.y}});
+    thing.Animate(Property::Alpha, {{0, 0, 0}, {up, 0, 0}, {out, 0, 1}});
+  }
+  HoldPlayer(story, out, end);
+}
+
 const PlaceTable mansion =
     {
         .closeups =
@@ -41,12 +79,21 @@ const PlaceTable mansion =
                            .at = {0, 0, 520, 420},
                            .tap_sound = "window",
                            .with_it = {"get_wellwinch"},
-                           .then = {GoalDone("to_house")}}}},
+                           .shows = {OpenShutters},
+                           .then = {GoalDone("to_house")}}},
+                 .scenery = {{.name = "spr_window_ext_open_shutters",
+                              .picture = "pictures/things/open_shutters.svg",
+                              .after = {"use_wendlecottsamulet_ext"},
+                              .at = {0, 0, 800, 500}}}},
 
                 {.name = "secondfloor_ext",
                  .at = {738, 142, 170},
                  .backdrop = "pictures/places/levelext/wendlecottsmansion_secondfloor_ext.svg",
-                 .uses = {{.event = "use_woodenladder", .at = {0, 66, 200, 280}}}},
+                 .uses = {{.event = "use_woodenladder", .at = {0, 66, 200, 280}}},
+                 .scenery = {{.name = "spr_secondfloor_ext_ladder",
+                              .picture = "pictures/things/wooden_ladder.svg",
+                              .after = {"use_woodenladder"},
+                              .at = {0, 30, 150, 356}}}},
 
                 // The crank brings up a bucket on a frozen knot, a hammer and somebody's case.
                 {.name = "well",
@@ -71,7 +118,10 @@ const PlaceTable mansion =
                               .after = {"use_pawsymbol"},
                               .at = {210, 40, 90, Nearer{1}},
                               .seen_at = {51, 8, 32}}},
-                 .uses = {{.event = "use_wellwinch", .at = {250, -180, 130, 106}, .tap_sound = "glow_metal"},
+                 .uses = {{.event = "use_wellwinch",
+                           .at = {250, -180, 130, 106},
+                           .tap_sound = "glow_metal",
+                           .then = {WindUp}},
                           {.event = "use_foldingknife",
                            .after = {"use_wellwinch"},
                            .at = {0, -4, 110, 103, Nearer{1}},
@@ -85,18 +135,13 @@ const PlaceTable mansion =
                            .after = {"use_wellwinch"},
                            .until = {"use_foldingknife"},
                            .at = {0, 70, 150}}},
-                 .scenery = {{.name = "spr_well_rope_down",
+                 .scenery = {{.name = "spr_well_rope",
                               .picture = "pictures/things/rope_into_the_well.svg",
-                              .until = {"use_wellwinch"},
-                              .at = {0, -36, 24, 210}},
+                              .at = {0, -47, 24, 210}},
                              {.name = "vid_well_handle",
-                              .picture = "pictures/things/hoist_handle.svg",
+                              .picture = "pictures/things/crank_on_axle.svg",
                               .after = {"use_wellwinch"},
-                              .at = {218, -148, 130, Tilted{3.14}}},
-                             {.name = "spr_well_rope",
-                              .picture = "pictures/things/rope_up.svg",
-                              .after = {"use_wellwinch"},
-                              .at = {0, -66, 24, 150}},
+                              .at = {300, -180, 108, 112, Nearer{1}}},
                              {.name = "anm_well_open",
                               .picture = "pictures/things/paw_case_open.svg",
                               .after = {"use_pawsymbol"},
