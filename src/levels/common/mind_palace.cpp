@@ -16,6 +16,7 @@ constexpr double line_up_time = 1.5;
 constexpr double conclusion_time = 1.7;
 constexpr double redraw_time = 0.02;
 constexpr double fade_time = 0.3;
+constexpr double break_time = 0.8;  // in which the arrows of a broken chain go
 
 constexpr double clue_size = 200;
 constexpr double snap = 113;  // an arrow this close to a clue's middle belongs to it, and ends at its edge
@@ -131,10 +132,10 @@ class MindPalace : public Puzzle {
   Object AddArrow(const std::string& number) const {
     const Object arrow = arrows_.Add({.name = Named(Join("arrow_", number))});
     arrow.Add({.kind = Kind::Picture,
-               .size = {shaft_length, 10},
+               .size = {shaft_length, 16},
                .tint = gold,
                .input = false,
-               .picture = "pictures/things/stroke.svg"});
+               .picture = "pictures/things/arrow_shaft.svg"});
     arrow.Add({.kind = Kind::Picture,
                .size = {head_size, head_size},
                .tint = gold,
@@ -210,10 +211,20 @@ class MindPalace : public Puzzle {
     const int from = std::exchange(held_, 0);
     if (over != 0) PlaySfx("aud_clk_mindpalacemode_secretroom");
     if (over == from) return Draw();  // thought better of it
-    chain_.Link(from, over);
+    const int drawn = chain_.current;
+    const bool is_right = chain_.Link(from, over);
     Draw();
     if (chain_.IsComplete()) return Win();
+    if (!is_right) BreakChain(drawn, over);
     moved();
+  }
+
+  // It is seen to go, and the clue that was wrong says no.
+  void BreakChain(int arrows, int clue) const {
+    for (int i = 0; i < arrows; ++i) lines_[At(i)].Animate(Property::Alpha, {{0, 0, 1}, {break_time, 1, 0}});
+    if (clue == 0) return;
+    story_.rules.captions.ShowBbt("bbt_mindplace_wrong");
+    Shake(story_, clues_[At(clue - 1)]);
   }
 
   void Win() {

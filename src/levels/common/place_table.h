@@ -117,6 +117,7 @@ struct LookRow {
   std::string event;  // "clk_bag"
   Names after = {};
   Place at = {};
+  std::optional<Rect> area = {};  // that answers, from its middle; otherwise all that is seen of it
   std::string object = {};
   std::string sound = {};  // "<chapter>/aud_clk_bag" when left out
   std::string remark = {};
@@ -135,6 +136,7 @@ struct NoteRow {
   Names after = {};
   Names until = {};
   Place at = {};
+  Place seen_at = {};  // as of a pickup
   std::string text = {};
   std::string remark = {};
   std::string event = {};  // that reading it completes
@@ -213,10 +215,11 @@ struct SeenRow {
 };
 
 struct CloseUpRow {
-  std::string name;         // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
-  Place at = {};            // of the way to it, in the room
-  Names after = {};         // nothing can be done there before
-  std::string inside = {};  // the way to it lies in another close-up
+  std::string name;               // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
+  Place at = {};                  // of the way to it, in the room
+  std::optional<Rect> area = {};  // as of a look
+  Names after = {};               // nothing can be done there before
+  std::string inside = {};        // the way to it lies in another close-up
   std::vector<SeenRow> seen = {};
   CoinRow coin = {};
   bool stays = false;         // the way to it is there even when nothing is left to do

@@ -125,6 +125,9 @@ void RoomSite::BindWayTo(const Corner& corner) {
     if (!pickup.seen_at.at) continue;
     BindCopy(corner, GetObjectName(pickup.event), {pickup.after, {pickup.event}});
   }
+  for (const NoteRow& note : corner.notes) {
+    if (note.seen_at.at) BindCopy(corner, note.name, {note.after, note.until});
+  }
   if (row.coin.number > 0) BindCoin(corner);
   if (row.stays) return;
   story.rules.gates.SetRoomEvents(CloseUpOf(row.name), work, row.coin.optional ? 0 : row.coin.number);

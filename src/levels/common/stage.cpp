@@ -52,6 +52,7 @@ class Stage {
     std::string name;
     Place place = {};
     double size;
+    std::optional<Rect> area = {};
     std::string thing = {};    // whose looks it has, when not its own
     std::string picture = {};  // when no text tells one
     double depth = 0;
@@ -100,7 +101,8 @@ class Stage {
   void AddWaysInside(std::string_view closeup, std::vector<Prop>& props) const {
     for (const CloseUpRow& row : table_.closeups) {
       if (row.inside != closeup) continue;
-      props.push_back({.name = site_.GateTo(row), .place = row.at, .size = way_size, .is_way = true});
+      props.push_back(
+          {.name = site_.GateTo(row), .place = row.at, .size = way_size, .area = row.area, .is_way = true});
     }
   }
 
@@ -194,10 +196,14 @@ class Stage {
            .stands = true});
     }
     for (const LookRow& row : corner.looks) {
-      add({.name = corner.ObjectOf(row), .place = row.at, .size = row.person ? person_size : thing_size});
+      add({.name = corner.ObjectOf(row),
+           .place = row.at,
+           .size = row.person ? person_size : thing_size,
+           .area = row.area});
     }
     for (const NoteRow& row : corner.notes) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
+      if (row.seen_at.at) AddCopy(corner, row.name, row.seen_at, GetObjectName(corner.ObjectOf(row)));
     }
     for (const TapRow& row : corner.taps) add({.name = row.object, .place = row.at, .size = place_size});
   }
@@ -252,6 +258,7 @@ class Stage {
                    .size = size,
                    .depth = prop.depth + prop.place.depth,
                    .angle = prop.place.angle,
+                   .area = prop.area,
                    .picture = PictureOf(prop),
                    .label = LookOf(prop).name};
     if (prop.is_way) {

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "levels/common/ho_scene.h"
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -232,13 +233,14 @@ class Bar : public HoScene {
                  .input = false,
                  .picture = skull.Picture()});
       skull.Switch(false);
-      Slide(cover, story_.locks.Until([this, kind, i] {
+      Slide(cover, {});
+      WaitForPieces(story_, slide_time, [this, kind, i] {
         for (std::size_t other = 0; other < count; ++other) {
           Find(Skull(kind, other), true);
           Find(Skull(other, i), true);
         }
         Arrange();
-      }));
+      });
       return true;
     }
     return false;

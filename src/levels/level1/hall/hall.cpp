@@ -1,10 +1,19 @@
 // The hall: first the traces of a fight, then a fireplace, a painting in pieces, and a door behind a cloth.
+#include <utility>
+
+#include "levels/common/motions.h"
 #include "levels/level1/hall/ring_lock_board.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
 
 namespace {
+
+// The board held the cloth: both go together.
+void TakeDownCloth(Story& story, Callback end) {
+  LiftAway(story, story.scene["obj_secretdoor_clk_cover"], [] {});
+  LiftAway(story, story.scene["obj_secretdoor_cloth"], std::move(end));
+}
 
 const PlaceTable hall =
     {
@@ -34,12 +43,22 @@ const PlaceTable hall =
                  .looks = {{.event = "clk_cover",
                             .at = {10, 30, 400, 110, Tilted{0.12}, Nearer{3}},
                             .sound = "level1/aud_clk_wood_break",
-                            .with_it = {"get_paintingelement2"}}},
+                            .with_it = {"get_paintingelement2"},
+                            .shows = {TakeDownCloth}}},
                  .taps = {{.object = "obj_secretdoor_cloth",
                            .remark = "bbt_secretdoor_clk_cloth",
                            .sound = "cloth",
                            .until = {"clk_cover"},
-                           .at = {0, -12, 520, 460, Nearer{2}}}},
+                           .at = {0, -20, 520, 444, Nearer{2}}}},
+                 // The lock that waits below, while the cloth is lifted.
+                 .scenery = {{.name = "spr_secretdoor_gap",
+                              .picture = "pictures/things/lock_half_missing.svg",
+                              .until = {"clk_cover"},
+                              .at = {0, 0, 380}},
+                             {.name = "spr_secretdoor_hole",
+                              .picture = "pictures/things/button_hole.svg",
+                              .until = {"clk_cover"},
+                              .at = {108, 0, 96, Nearer{1}}}},
                  .puzzles = {{.name = "secretdoor",
                               .after = {"use_lockpart", "use_button"},
                               .make = MakeBoard<RingLockBoard>,
@@ -76,7 +95,7 @@ const PlaceTable hall =
                  .coin = {.number = 6, .at = {290, 164, 54}, .seen_at = {97, 60}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/hall_fireplace.svg",
-                 .pickups = {{.event = "get_lordemblem", .at = {-130, -172, 80}, .seen_at = {-107, -148, 30}},
+                 .pickups = {{.event = "get_lordemblem", .at = {-130, -172, 80}, .seen_at = {-96, -148, 30}},
                              {.event = "get_glue", .at = {30, -172, 80}, .seen_at = {-65, -152, 40}},
                              {.event = "get_paintingelement3",
                               .after = {"use_vacuumcleaner"},
@@ -90,10 +109,12 @@ const PlaceTable hall =
                            .tap_sound = "dust"}},
                  .notes = {{.name = "photo",
                             .at = {-290, -172, 92},
+                            .seen_at = {-122, -145, 27},
                             .text = "str_hall_fireplace_photo",
                             .remark = "bbt_fireplace_photo"},
                            {.name = "book",
                             .at = {-286, 142, 90},
+                            .seen_at = {-103, 68, 34},
                             .text = "str_hall_fireplace_book",
                             .remark = "bbt_fireplace_book"}},
                  .scenery = {{.name = "spr_fireplace_cleaner",

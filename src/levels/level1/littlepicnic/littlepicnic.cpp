@@ -69,6 +69,10 @@ class LittlePicnic : public HoScene {
     newspaper_.Add({.kind = Kind::Text,
                     .text = "str_littlepicnic_newspaper",
                     .style = theme::Wrapped(theme::note, 370)});
+    // Escape puts it away, as any other paper.
+    story_.rules.back_key.in_room[Name()] = [this] {
+      newspaper_.Active() ? Find("newspaper") : story_.ui.hud.menu_button.on_click();
+    };
   }
 
   void Begin() override {

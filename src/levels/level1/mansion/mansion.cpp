@@ -142,7 +142,11 @@ const PlaceTable mansion =
                            .wrong = {{.place = "obj_packages_use_boxtrianglularkey",
                                       .remark = "bbt_packages_picklock_wrong"}},
                            .with_it = {"get_screwdriver"},
-                           .then = {GoalDone("enter_house")}}}},
+                           .then = {GoalDone("enter_house")}}},
+                 .scenery = {{.name = "spr_mansiondoor_open",
+                              .picture = "pictures/things/front_door_open.svg",
+                              .after = {"use_picklock"},
+                              .at = {0, 0, 800, 500, Nearer{-1}}}}},
             },
 
         .scenes = {{.event = "see_mysteriousmonsterattack",

@@ -58,8 +58,8 @@ const PlaceTable preparation_room =
 
                 {.name = "safe",
                  .at = {766, 415, 200},
+                 .area = Rect{-100, -221, 200, 321},  // with the board above it
                  .seen = {{"knob", {"use_safeknob"}}, {"open", {"win_safe"}}},
-                 .stays = true,
                  .frame = FrameMode::UnderFrame,
                  .size = {900, 500},
                  .backdrop = "pictures/places/level1/preparationroom_safe.svg",

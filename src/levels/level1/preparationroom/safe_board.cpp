@@ -13,7 +13,7 @@ constexpr double step = std::numbers::pi / 4;
 constexpr double turn_time = 0.3;
 constexpr double skip_time = 0.4;
 constexpr double door_time = 0.8;
-constexpr double open_width = 0.06;  // the door is seen from its edge then
+constexpr double open_width = 0.06;
 
 constexpr Vec hinge = {-424, 0};  // the door's left edge, from the middle of the close-up
 constexpr Vec door_size = {500, 400};
@@ -27,6 +27,7 @@ void SafeBoard::Build(Object parent) {
   const Vec middle = {door_size.x / 2, 0};
   door_ = parent.Add({.name = "spr_safe_door", .at = hinge, .depth = 3});
   AddPicture(door_, "pictures/things/safe_door.svg", middle, door_size);
+  open_door_ = AddPicture(parent, "pictures/things/safe_door_open.svg", hinge, {52, 470});
   arms_ = door_.Add({.name = "obj_safe_arms", .at = middle, .depth = 1, .input = false});
   for (int arm = 0; arm < SafeLock::arms; ++arm) BuildArm(arm);
   // The first arm is the knob that the player brings.
@@ -67,7 +68,12 @@ void SafeBoard::Load(const Value& saved) {
   ShowArms();
   const bool is_open = story_.Done("win_safe");
   arms_.SetInput(!is_open && story_.IsDue("win_safe"));
-  if (is_open) door_.SetScale({open_width, 1});
+  ShowDoor(is_open);
+}
+
+void SafeBoard::ShowDoor(bool is_open) const {
+  door_.SetVisible(!is_open);
+  open_door_.SetVisible(is_open);
 }
 
 void SafeBoard::ShowArms() const {
@@ -105,7 +111,10 @@ void SafeBoard::GiveWay(Callback end) {
   story_.PlaySfx("level1/aud_open_safe");
   story_.scene.Find("spr_safe_spider").SetVisible(true);
   door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
-  HoldPlayer(story_, door_time, std::move(end));
+  HoldPlayer(story_, door_time, [this, end = std::move(end)] {
+    ShowDoor(true);
+    end();
+  });
 }
 
 }  // namespace wendlecott

@@ -24,11 +24,13 @@ class SafeBoard : public Puzzle {
   void BuildArm(int arm);
   Object Hand(int arm) const { return hands_[static_cast<std::size_t>(arm)]; }
   void ShowArms() const;
+  void ShowDoor(bool is_open) const;
   void Turn(int arm);
 
   Story& story_;
   SafeLock lock_;
   Object door_;
+  Object open_door_;  // seen from its edge
   Object arms_;
   std::array<Object, SafeLock::arms> hands_;
   Subscription knob_put_on_;

@@ -10,7 +10,7 @@ namespace {
 constexpr double balance_x = 212;  // of each beam's middle, from the middle of the close-up
 constexpr double balance_y = -62;
 constexpr double pan_x = 104;
-constexpr double pan_y = -24;
+constexpr double pan_y = -24;  // above the end of its beam
 constexpr double place_step = 62;
 constexpr Vec slot_size = {58, 84};
 constexpr double slot_y = -48;  // a weight stands on the pan
@@ -66,15 +66,15 @@ void ScalesBoard::BuildBalance(int balance) {
   for (int pan = 0; pan < 2; ++pan) {
     const Object cup =
         beams_[index].Add({.name = Join("obj_scales_", number, "_cup_", std::to_string(pan + 1)),
-                           .at = {pan == 0 ? -pan_x : pan_x, pan_y},
+                           .at = {pan == 0 ? -pan_x : pan_x, 0},
                            .depth = 2});
     pans_[index][static_cast<std::size_t>(pan)] = cup;
-    AddPicture(cup, "pictures/things/scales_pan.svg", {0, 15}, {3 * place_step + 4, 44});
+    AddPicture(cup, "pictures/things/scales_pan.svg", {0, pan_y + 15}, {3 * place_step + 4, 44});
     for (int i = 0; i < 3; ++i) {
       const int place = balance * 6 + pan * 3 + i + 1;
       slots_[static_cast<std::size_t>(place - 1)] =
           cup.Add({.name = Join("obj_scales_slot_", std::to_string(place)),
-                   .at = {(i - 1) * place_step, slot_y},
+                   .at = {(i - 1) * place_step, pan_y + slot_y},
                    .size = slot_size,
                    .depth = 1,
                    .area = Rect::Centred(slot_size)});
@@ -185,7 +185,7 @@ void ScalesBoard::Swing(double seconds) {
 void ScalesBoard::Bounce(int place) const {
   const Object pan = pans_[static_cast<std::size_t>(Scales::BalanceOf(place))]
                           [static_cast<std::size_t>(Scales::PanOf(place))];
-  pan.Animate(Property::Y, {{0, 0, pan_y}, {0.1, 0, pan_y + 4}, {0.2, 0, pan_y}});
+  pan.Animate(Property::Y, {{0, 0, 0}, {0.1, 0, 4}, {0.2, 0, 0}});
 }
 
 void ScalesBoard::Lift(int number) {

@@ -63,6 +63,9 @@ const PlaceTable secret_room =
                     {.name = "anm_secretroom_wendlecott_sit",
                      .after = {"see_monstersattack"},
                      .at = {620, 404, 330, Nearer{2}}},
+                    {.name = "spr_secretroom_cabinets",
+                     .after = {"see_monstersattack"},
+                     .at = {512, 384, Screen::wide_width, 768, Nearer{-1}}},
                     {.name = "anm_secretroom_back2", .after = {"see_monstersattack"}, .at = {386, 330, 310}}},
 
         .backdrop = "pictures/places/level1/secretroom.svg",
