@@ -14,8 +14,12 @@ void Sound::Tell(Channel channel) const {
   if (output_) output_->SetVolume(channel, dials_[static_cast<std::size_t>(channel)].heard);
 }
 
-void Sound::Play(Channel channel, std::string_view file, bool loop, double fade_in) {
+void Sound::AskFor(Channel channel, std::string_view file) const {
   if (on_unknown && recordings.IsUnknown(channel, file)) on_unknown(file);
+}
+
+void Sound::Play(Channel channel, std::string_view file, bool loop, double fade_in) {
+  AskFor(channel, file);
   if (loop || channel != Channel::Effects) {
     started_.push_back({channel, std::string(file), loop});
   } else if (const auto recording = recordings.Find(channel, file);

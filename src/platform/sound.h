@@ -42,6 +42,8 @@ class Sound {
   const Recordings recordings;
   // A sound that only the last resort of the tables can find.
   std::function<void(std::string_view name)> on_unknown;
+  // So that this is told before anybody hears it.
+  void AskFor(Channel channel, std::string_view file) const;
 
   // Files are named below the assets folder, without their ending. Effects of one frame that share a
   // recording are heard as one, as together they would only be too loud.

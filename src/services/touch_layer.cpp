@@ -53,7 +53,7 @@ void TouchLayer::Answer(Object pressed) const {
   const bool answers = pressed.Get(Touch::Press) || pressed.Get(Touch::Release);
   if (!answers) ui_.effects.Puff(chapter_.platform.pointer.Place());
   if (!chapter_.platform.sound.HasEffect())
-    chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_xx");
+    chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_touch");
 }
 
 void TouchLayer::TapDown(double seconds, Callback after) {

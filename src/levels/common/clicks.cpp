@@ -72,7 +72,7 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
 void Bind(Site& site, const TapRow& row) {
   const Object thing = site.story.scene[row.object];
   site.presence.Add(row.object, {row.after, row.until});
-  site.AskFor(row.remark);
+  site.AskFor(row.remark, row.sound);
   site.story.ShowCursorOver(thing, Cursor::Hand);
   thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.sound, row.remark); });
 }

@@ -40,7 +40,16 @@ void Site::Tell(const Corner& corner, Plan::Part part) const {
 }
 
 void Site::Tap(Object thing, std::string_view sound, std::string_view remark) const {
-  AnswerTap(story, thing, remark, sound.empty() ? "" : Join(story.name, "/aud_xx_", sound));
+  AnswerTap(story, thing, remark, SoundOfTap(sound));
+}
+
+std::string Site::SoundOfTap(std::string_view sound) const {
+  return sound.empty() ? "" : Join(story.name, "/aud_xx_", sound);
+}
+
+void Site::AskFor(const std::string& text, std::string_view tap_sound) const {
+  story.platform.strings.Get(text);
+  if (!tap_sound.empty()) story.platform.sound.AskFor(Channel::Effects, SoundOfTap(tap_sound));
 }
 
 void Append(Callback& hook, Callback call) {

@@ -62,10 +62,11 @@ class Site {
   void Tell(const Corner& corner, Plan::Part part) const;
   // A click that changes nothing, with the sound "aud_xx_<sound>".
   void Tap(Object thing, std::string_view sound, std::string_view remark) const;
-  // A missing text is told when the chapter starts, not when a player first clicks there.
-  void AskFor(const std::string& text) const { story.platform.strings.Get(text); }
+  // A missing text or sound of a tap is told when the chapter starts, not when a player first clicks there.
+  void AskFor(const std::string& text, std::string_view tap_sound = "") const;
 
  private:
+  std::string SoundOfTap(std::string_view sound) const;
   // Where a step happens.
   virtual HintRecord HintIn(const Corner& corner) const = 0;
   virtual void Locate(const Corner& corner, Plan::Part& part) const = 0;

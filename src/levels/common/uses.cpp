@@ -29,7 +29,7 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
     site.presence.Add(corner.NameOf(GetObjectName(row.event)), {{row.event}, row.stays_until},
                       Presence::Kind::Picture);
   }
-  site.AskFor(RemarkFor(story, corner, row));
+  site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
   for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
   story.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
