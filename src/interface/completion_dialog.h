@@ -17,10 +17,11 @@ class CompletionDialog : public Widget {
   // Closes it without a word to anyone.
   void DialogHoHide();
   bool IsShown() const { return dialog_.IsUp(); }
+  // What any click does.
+  void Take();
 
  private:
   void Build() override;
-  void Take();
   void Blow() const;
 
   Transition dialog_;

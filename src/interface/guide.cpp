@@ -37,6 +37,7 @@ constexpr Vec cover_at = {leaf_x, leaf_y - 20};
 constexpr Vec cover_size = {420, 210};
 constexpr double cover_title_y = 90;
 constexpr double thing_size = 56;
+constexpr double glow_size = 104;
 constexpr double sign_width = 22;
 constexpr double gap = 6;
 constexpr TextStyle sign_style = {.font = Font::Bold, .size = 30, .color = theme::brass};
@@ -68,6 +69,10 @@ Object AddThings(Object parent, std::string name, const Guide::Picture& picture,
   double x = -width / 2;
   for (const std::string& thing : picture.things) {
     const bool is_sign = thing.size() == 1;
+    // Some things are as dark as the plate.
+    if (!is_sign) {
+      AddPicture(row, "frame:glow", {x + thing_size / 2, 0}, {glow_size, glow_size}, 0.8).SetDepth(-1);
+    }
     row.Add({.kind = is_sign ? Kind::Text : Kind::Picture,
              .at = {x + width_of(thing) / 2, 0},
              .size = {thing_size, thing_size},

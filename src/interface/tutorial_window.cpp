@@ -12,6 +12,7 @@ namespace {
 
 constexpr double fade_time = 0.3;
 constexpr double new_time = 1.2;
+constexpr double rest = 10;  // a hand that moves less than this rests
 constexpr FrameSize box_size = {.fixed = {420, 0}, .border = {0, 50}, .least = {0, 200}};
 constexpr double text_width = 356;
 constexpr Vec button_size = {126, 50};
@@ -148,6 +149,7 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
 
   blocks_input_ = page.blocks_input;
   is_new_ = true;
+  came_at_ = chapter_.platform.pointer.Place();
   chapter_.timers.DelayFunc(
       new_time, [this] { is_new_ = false; }, "tutorial_is_new");
   catcher_.SetInput(true);
@@ -176,6 +178,8 @@ void TutorialWindow::TutorialHide() {
 }
 
 void TutorialWindow::Answer(std::string_view button) const {
+  const bool rests = Distance(chapter_.platform.pointer.Place(), came_at_) < rest;
+  if (is_new_ && rests && button != "yes") return;
   if (page_.IsOpen() && on_answer) on_answer(button);
 }
 

@@ -60,7 +60,10 @@ class TutorialWindow : public Widget {
   Object hands_;
   Transition page_;
   bool blocks_input_ = false;
-  bool is_new_ = false;  // a click on its way when the page came doesn't close it unread
+  // A click on its way when the page came doesn't close it unread, and one by a hand that rested doesn't end
+  // the lessons.
+  bool is_new_ = false;
+  Vec came_at_;  // where the pointer was
 };
 
 }  // namespace wendlecott

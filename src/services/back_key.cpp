@@ -23,6 +23,8 @@ void BackKey::Press() {
   if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming() || notes_.IsMoving()) return;
   // What the chapter has open waits for the guest's return.
   if (chapter_.rooms.IsGuest()) return StepBack(room);
+  // A keyboard's Escape takes the reward of a search as a click does.
+  if (ui_.dialog_ho.IsShown() && !chapter_.platform.options.IsTouch()) return ui_.dialog_ho.Take();
   if (!turn_.IsPlayers()) return ShowOptions();
   // What doesn't come from the bar stays in its place.
   const Object held = chapter_.platform.pointer.Dragged();

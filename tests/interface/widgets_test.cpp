@@ -209,6 +209,20 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   EXPECT_EQ(test.ClickBeside(), "behind ");
 }
 
+TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
+  TutorialPages test;
+  test.tutorial.TutorialShow({.text = "A page"});
+  test.platform.Advance(1);
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
+  test.tutorial.TutorialHide();
+  test.platform.Advance(1);
+  test.tutorial.TutorialShow({.text = "A page"});
+  test.platform.Advance(0.5);
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "");
+  test.platform.Advance(1);
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
+}
+
 TEST(TutorialPage, ABlockingPageWantsAnAnswer) {
   TutorialPages test;
   test.tutorial.TutorialShow({.text = "str_tutorial_page_1", .blocks_input = true, .offers_fewer = false});

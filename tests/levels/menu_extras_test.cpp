@@ -377,6 +377,7 @@ TEST_F(BehindTheMenu, APieceOfACoinPictureStaysWhereItBelongs) {
   drag_to(target + Vec{-49, 49});
   EXPECT_EQ(piece.Place(), target);
   EXPECT_FALSE(piece.Input());
+  EXPECT_EQ((*this)["txt_collectibles2_help"].Text(), platform.strings.Get("str_collectibles2_missing"));
 
   ClickOn("obj_collectibles2_btn_lft");
   EXPECT_EQ((*this)["txt_collectibles2_text"].Text(), "Picture 4 of 4");
@@ -393,9 +394,14 @@ TEST_F(BehindTheMenu, AFigurineThatWasFoundCanBeLookedAt) {
   ClickOn("spr_collectibles_collect_4_2");
   EXPECT_TRUE((*this)["obj_collectibles_screen"].Visible());
   EXPECT_EQ((*this)["txt_collectibles_view_name"].Text(), "The Sportsman");
-  platform.pointer.button_pressed.Send(Button::Escape);
-  platform.Advance(1);
-  EXPECT_EQ(Room(), "rm_extra");
+  for (const char* room : {"rm_collectibles", "rm_extra"}) {
+    platform.pointer.button_pressed.Send(Button::Escape);
+    platform.Advance(1);
+    EXPECT_EQ(Room(), room);
+  }
+  GoTo("rm_collectibles");
+  ClickOn("spr_collectibles_collect_4_2");
+  GoTo("rm_extra");
   GoTo("rm_collectibles");
   EXPECT_FALSE((*this)["obj_collectibles_screen"].Visible());
   EXPECT_EQ((*this)["spr_collectibles_collect_4_2"].Alpha(), 1);

@@ -183,10 +183,17 @@ TEST_F(Handy, TheBackKeyClosesTheDiaryAndNotWhatLiesUnderIt) {
   EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
 
   scene.Add({.name = "spr_desk_win"});
-  ui.dialog_ho.DialogHoShow("zz_desk", {});
+  bool taken = false;
+  ui.dialog_ho.DialogHoShow("zz_desk", [&] { taken = true; });
   platform.Advance(1);
+  platform.options.platform = "android";
   PressBack();
-  EXPECT_TRUE(ui.dialogs.OnTop()) << "the options come over the reward";
+  EXPECT_TRUE(ui.dialogs.OnTop()) << "on a touch device the options come over the reward";
+  PressBack();
+  EXPECT_FALSE(taken);
+  platform.options.platform = "desktop";
+  PressBack();
+  EXPECT_TRUE(taken);
   EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
 }
 

@@ -65,13 +65,7 @@ class Guest {
     Expect(player_.Chapter().name == "levelscr", "the replay doesn't begin");
   }
 
-  // As every place is left, by the options.
-  void Leave() {
-    player_.platform.pointer.button_pressed.Send(Button::Escape);
-    player_.platform.Advance(1);
-    Press("dialog_options_button_left");
-    EnterMysteryRoom();
-  }
+  void Leave() { Press("obj_replay_leave"); }
 
   void Win(int wins) {
     const std::string name(GetObjectName(player_.Chapter().rooms.GetCurrentRoom()));

@@ -9,7 +9,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Vec frame_size = {860, 600};
+constexpr Vec frame_size = {900, 660};  // covers the windows below
 constexpr double heading_y = -240;
 constexpr double first_row = -165;
 constexpr double row_height = 56;

@@ -71,15 +71,13 @@ void Replays::Start(const std::string& parameter) {
   if (chosen.starts_with("ho_")) ui.Add({&ui.hud.hint_button});
   LevelLoad(ProgressType::Scr, chosen, parameter);
   // No other button leads out of here.
-  if (!platform.options.IsTouch()) {
-    AddMenuButton(*this, ui.effects.Root(),
-                  {.name = "obj_replay_escape",
-                   .at = {60, 742},
-                   .size = {112, 40},
-                   .text = "str_replay_escape",
-                   .style = theme::label,
-                   .on_press = [this] { rules.back_key.Press(); }});
-  }
+  AddMenuButton(*this, ui.effects.Root(),
+                {.name = "obj_replay_leave",
+                 .at = {60, 742},
+                 .size = {112, 40},
+                 .text = "str_replay_leave",
+                 .style = theme::label,
+                 .on_press = [this] { game.LevelSwitch("menu", "mysteryroom"); }});
   UpdatePerformanceMode();
 }
 

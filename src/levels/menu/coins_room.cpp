@@ -23,6 +23,7 @@ constexpr double loose_distance = 112;
 constexpr double reach = 50;  // the pointer may be this far from the middle of the place
 constexpr double page_time = 0.3;
 constexpr double dragged_depth = 26;
+constexpr double shine_time = 2.5;
 
 std::string PieceOf(int coin) {
   return Join("spr_collectibles2_collect", std::to_string(coin));
@@ -57,7 +58,9 @@ class CoinsRoom : public CollectionRoom {
   void AddPiece(Object page, int coin);
   void Turn(int way);
   void Drop(int coin);
-  void Refresh() const;
+  // True when the picture on show is whole.
+  bool Refresh() const;
+  void Shine() const;
 };
 
 void CoinsRoom::Init() {
@@ -72,7 +75,7 @@ void CoinsRoom::Init() {
     for (int piece = 1; piece <= pieces; ++piece) AddPiece(object, (page - 1) * pieces + piece);
   }
   room_.Add({.name = "txt_collectibles2_text", .kind = Kind::Text, .at = {512, 494}, .style = theme::label});
-  room_.Add({.kind = Kind::Text, .at = {512, 650}, .text = "str_collectibles2_help", .style = theme::label});
+  room_.Add({.name = "txt_collectibles2_help", .kind = Kind::Text, .at = {512, 650}, .style = theme::label});
   AddArrow(story_, room_, "obj_collectibles2_btn_lft", {110, picture_at.y}, -1, [this] { Turn(-1); });
   AddArrow(story_, room_, "obj_collectibles2_btn_rgt", {914, picture_at.y}, 1, [this] { Turn(1); });
   story_.ui.hud.coin_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
@@ -110,11 +113,12 @@ void CoinsRoom::PreOpen() {
   Refresh();
 }
 
-void CoinsRoom::Refresh() const {
+bool CoinsRoom::Refresh() const {
   const int page = Page();
   for (int other = 1; other <= pages; ++other) GetPage(other).Switch(other == page);
   scene_["txt_collectibles2_text"].SetText("str_collectibles2_page",
                                            {std::to_string(page), std::to_string(pages)});
+  int placed = 0, loose = 0;
   for (int coin = 1; coin <= Collections::coin_count; ++coin) {
     const bool is_placed = RecordOf(coin)["is_used"].Flag();
     const bool is_loose = !is_placed && story_.rules.collections.IsGetCollect2(coin);
@@ -124,7 +128,25 @@ void CoinsRoom::Refresh() const {
         .SetDepth(is_loose ? 1 : 0)
         .SetPosition(is_placed ? TargetOf(coin) : LooseAt(coin))
         .SetScale(is_placed ? 1 : loose_scale);
+    if ((coin - 1) / pieces + 1 != page) continue;
+    placed += is_placed;
+    loose += is_loose;
   }
+  const bool is_whole = placed == pieces;
+  scene_["txt_collectibles2_help"].SetText(is_whole    ? "str_collectibles2_whole"
+                                           : loose > 0 ? "str_collectibles2_help"
+                                                       : "str_collectibles2_missing");
+  return is_whole;
+}
+
+void CoinsRoom::Shine() const {
+  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_ho_win");
+  const Object light = room_.Add({.at = picture_at, .depth = 2, .input = false});
+  light.Add({.kind = Kind::Picture, .size = picture_size * 1.3, .alpha = 0.45, .picture = "frame:glow"})
+      .SetAdditive(true);
+  light.Add({.kind = Kind::Particles, .size = picture_size, .depth = 1});
+  light.Animate(Property::Alpha, {{0, 0, 0}, {0.4, 2, 1}, {shine_time / 2, 0, 1}, {shine_time, 1, 0}},
+                [light] { light.Delete(); });
 }
 
 void CoinsRoom::Turn(int way) {
@@ -145,7 +167,7 @@ void CoinsRoom::Drop(int coin) {
   } else {
     story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
   }
-  Refresh();
+  if (Refresh()) Shine();
 }
 
 }  // namespace

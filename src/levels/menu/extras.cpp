@@ -230,6 +230,7 @@ void Extras::ChangeTo(std::size_t shelf) {
     scene[button].Switch(has_pictures);
   }
   scene["btn_extra_set"].SetX(has_pictures ? 104 : 0);
+  scene["txt_btn_extra_set"].SetText(has_pictures ? "str_extra_set_picture" : "str_extra_set");
   ShowPicture();
 }
 

@@ -70,6 +70,11 @@ void FigurinesRoom::Init() {
            44);
   info_ = InfoFrame(story_, room_, "collectibles");
   AddView();
+  // Escape puts a figurine back first; the back key of a touch device leaves at once.
+  if (!story_.platform.options.IsTouch()) {
+    Callback& escape = story_.rules.back_key.in_room[Name()];
+    escape = [this, leave = escape] { view_.IsClosed() ? leave() : PutBack(); };
+  }
   story_.ui.hud.collectible_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
 }
 
@@ -173,7 +178,6 @@ void FigurinesRoom::PutBack() {
   view_.Close({{Property::Alpha, {{0, 0, 1}, {view_time, 0, 0}}}});
 }
 
-// The back key leaves the room at once, also while a figurine is looked at.
 void FigurinesRoom::Close() {
   PutBack();
   CollectionRoom::Close();
