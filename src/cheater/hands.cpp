@@ -140,7 +140,7 @@ Move Hands::Towards(std::string_view room, std::string_view closeup) const {
     return closeup_now == hint->zz ? Reach(hint->subzz_gate) : Towards(room, hint->zz);
   }
   if (!closeup_now.empty()) return Reach(FrameButton(closeup_now));
-  return Reach(Join("gzz_", GetObjectName(room), "_", GetObjectName(closeup)));
+  return Reach(GateToCloseUp(GetObjectName(room), GetObjectName(closeup)));
 }
 
 Move Hands::TowardsItem(std::string_view item) const {

@@ -32,4 +32,9 @@ std::string Join(const Parts&... parts) {
   return whole;
 }
 
+// "gzz_park_roses": of the way to a close-up, which lies in a room or in another close-up.
+inline std::string GateToCloseUp(std::string_view place, std::string_view closeup) {
+  return Join("gzz_", place, "_", closeup);
+}
+
 }  // namespace wendlecott

@@ -17,7 +17,8 @@ class Caption : public Widget {
   void BBTShow(std::string_view text_id);
   void BBTHide();
   bool IsUp() const { return slide_.IsUp(); }
-  // From now on remarks stand below, also the one that is up.
+  // From now on remarks stand below, also the one that is up. They lie over the rules of a puzzle there, and
+  // leave by themselves.
   void StandBelow(bool below);
 
  private:

@@ -35,6 +35,10 @@ Object AddPicture(Object parent, std::string_view picture, Vec at, Vec size, dou
                      .picture = std::string(picture)});
 }
 
+double ReadingTime(std::string_view words) {
+  return std::max(3.5, 2 + CharacterCount(words) / 14.0);
+}
+
 void FadeFocus(Object light, bool on, double full_time) {
   const double alpha = light.Alpha();
   const double way = on ? 1 - alpha : alpha;

@@ -16,6 +16,9 @@ namespace wendlecott {
 Object AddPicture(Object parent, std::string_view picture, Vec at, Vec size, double alpha = 1,
                   Color tint = {});
 
+// For someone who reads slowly, and looks at the pictures too.
+double ReadingTime(std::string_view words);
+
 // The light of a focused thing comes and goes in this time; on its way it takes only what is left of it.
 constexpr double focus_time = 0.3;
 void FadeFocus(Object light, bool on, double full_time = focus_time);

@@ -17,8 +17,7 @@ constexpr FrameSize box_size = {.fixed = {420, 0}, .border = {0, 50}, .least = {
 constexpr double text_width = 356;
 constexpr Vec button_size = {126, 50};
 constexpr double button_gap = 8;
-constexpr double button_drop = 14;                              // the buttons hang on the lower edge
-constexpr std::string_view first_page = "str_tutorial_page_1";  // asks a question
+constexpr double button_drop = 14;  // the buttons hang on the lower edge
 
 constexpr double hand_size = 92;
 constexpr double bob_way = 20;
@@ -89,7 +88,7 @@ void TutorialWindow::Build() {
                         .size = Screen::wide_size,
                         .input = false,
                         .on_press = [this] {
-                          if (!blocks_input_ && !is_new_) Answer("empty");
+                          if (!is_question_ && !is_new_) Answer("empty");
                         }});
   const Object page = root_.Add({.name = "obj_int_tutorial_page", .depth = 1});
   page_ = Transition(page);
@@ -139,15 +138,15 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
   text_.SetText(page.text);
   const Vec size = box_size.Around(text_.Size());
   box_.SetPosition(FindPlace(page.at, size, taken)).SetSize(size);
-  chapter_.scene["txt_obj_int_tutorial_buttons_left"].SetText(
-      page.text == first_page ? "str_int_tutorial_yes" : "str_int_tutorial_ok");
+  chapter_.scene["txt_obj_int_tutorial_buttons_left"].SetText(page.is_question ? "str_int_tutorial_yes"
+                                                                               : "str_int_tutorial_ok");
   const double step = button_size.x + button_gap, reach = page.offers_fewer ? step : step / 2;
   const double buttons_y = size.y / 2 + button_drop;
   left_.SetPosition({-reach, buttons_y});
   middle_.SetPosition({0, buttons_y}).Switch(page.offers_fewer);
   right_.SetPosition({reach, buttons_y});
 
-  blocks_input_ = page.blocks_input;
+  is_question_ = page.is_question;
   is_new_ = true;
   came_at_ = chapter_.platform.pointer.Place();
   chapter_.timers.DelayFunc(

@@ -21,8 +21,8 @@ struct TutorialPage {
   // Where the page stands, unless it would hide a target or a hand; it then makes way for them.
   Vec at = Screen::middle;
   std::vector<TutorialTarget> targets = {};
-  bool blocks_input = false;  // only an answer closes it; otherwise a click beside it will do
-  bool offers_fewer = true;   // has the middle button
+  bool is_question = false;  // to be answered with yes or no; otherwise a click beside it will do
+  bool offers_fewer = true;  // has the middle button
 };
 
 class TutorialWindow : public Widget {
@@ -59,7 +59,7 @@ class TutorialWindow : public Widget {
   Object right_;
   Object hands_;
   Transition page_;
-  bool blocks_input_ = false;
+  bool is_question_ = false;
   // A click on its way when the page came doesn't close it unread, and one by a hand that rested doesn't end
   // the lessons.
   bool is_new_ = false;

@@ -23,11 +23,6 @@ constexpr double film_edge = 24;  // the holes above and below the picture
 constexpr Vec shot_size = {screen_size.x, film_height - 2 * film_edge};
 constexpr double line_width = 660;  // on the narrow screen
 
-// Someone who reads slowly has time to look at the pictures too.
-double ReadingTime(std::string_view words) {
-  return std::max(3.5, 2 + CharacterCount(words) / 14.0);
-}
-
 void StopVideos(Object object) {
   object.StopClip();
   for (const Object child : object.Children()) StopVideos(child);

@@ -6,7 +6,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double last_deed_seen_for = 1.2;  // before its close-up leaves; who wants to go on closes it
+constexpr double last_deed_seen_for = 1.6;  // before its close-up leaves; who wants to go on closes it
 
 }  // namespace
 
@@ -69,7 +69,7 @@ bool Gates::IsFinished(std::string_view closeup) const {
 
 void Gates::CheckZz(std::string_view room, std::string_view closeup) {
   if (!IsFinished(closeup)) return;
-  const std::string gate = Join("gzz_", GetObjectName(room), "_", GetObjectName(closeup));
+  const std::string gate = GateToCloseUp(GetObjectName(room), GetObjectName(closeup));
   chapter_.scene[gate].Delete();
   chapter_.scene.Find(Join(gate, "_focus")).Delete();
   LeaveSoon(std::string(closeup));

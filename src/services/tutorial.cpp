@@ -133,7 +133,7 @@ void Tutorial::ShowNext() {
     ui_.tutorial.TutorialShow({.text = Join("str_", lesson.page),
                                .at = lesson.at,
                                .targets = lesson.targets,
-                               .blocks_input = lesson.page == "tutorial_page_1",
+                               .is_question = lesson.is_question,
                                .offers_fewer = wanted == all_pages});
   }
 }

@@ -18,6 +18,7 @@ struct TutorialLesson {
   std::vector<TutorialTarget> targets = {};
   bool always = false;         // also for a player who wants fewer
   std::string_view next = {};  // follows when this one is answered
+  bool is_question = false;
 };
 
 class Tutorial {

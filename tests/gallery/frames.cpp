@@ -20,7 +20,7 @@ const Exhibit question("tutorial_question", [](Ui& ui) {
   ui.tutorial.on_answer = [&ui](std::string_view) { ui.tutorial.TutorialHide(); };
   ui.tutorial.TutorialShow({.text = "Shall I show you around, detective?",
                             .at = {512, 300},
-                            .blocks_input = true,
+                            .is_question = true,
                             .offers_fewer = false});
 });
 

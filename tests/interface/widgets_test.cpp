@@ -225,7 +225,7 @@ TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
 
 TEST(TutorialPage, ABlockingPageWantsAnAnswer) {
   TutorialPages test;
-  test.tutorial.TutorialShow({.text = "str_tutorial_page_1", .blocks_input = true, .offers_fewer = false});
+  test.tutorial.TutorialShow({.text = "str_tutorial_page_1", .is_question = true, .offers_fewer = false});
   test.platform.Advance(0.4);
   EXPECT_EQ(test.ClickBeside(), "");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "");

@@ -27,6 +27,7 @@ TEST(Backyard, TheAwlLeadsToTheDoorThenToTheKeyhole) {
   EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "zz_keyhole");
   visit.Drag("inv_awl", "obj_housedoor_use_awl", 2);
   EXPECT_TRUE(story.Done("use_awl"));
+  visit.Wait(1);  // the free keyhole is seen
   EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "zz_housedoor");
 }
 

@@ -5,6 +5,7 @@
 #include "levels/levelext/park_ext/key_path.h"
 #include "levels/levelext/secretroom_ext/wine_board.h"
 #include "levels/levelext/turningon/panel_buttons.h"
+#include "levels/loaded.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -107,7 +108,7 @@ TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
 
 TEST(PanelButtonsTest, AreRightInTheirOwnSocketsAndUpright) {
   PanelButtons panel;
-  const auto keep = [&] { panel = PanelButtons::Load(panel.Save()); };
+  const auto keep = [&] { panel = Loaded<PanelButtons>(panel.Save()); };
   EXPECT_EQ(panel.Save()["cell_state"], Value(List{4, 7, 1, 9, 2, 10, 3, 5, 8, 6}));
   for (const int swap : {1, 3, 2, 4, 6, 5, 8, 6, 9, 8, 1, 2, 4, 6, 7, 3, 4, 1, 2, 1}) {
     panel.Swap(swap);
@@ -144,9 +145,9 @@ TEST(PanelButtonsTest, WhatCantBeThisPanelStartsAnew) {
   for (const Value& saved :
        {Value(), short_list, long_list, with("cell_state", 0, 11), with("cell_state", 0, 9),
         with("button_state", 3, 4), with("button_state", 3, -1)}) {
-    EXPECT_EQ(PanelButtons::Load(saved).Save(), PanelButtons().Save()) << ToJson(saved);
+    EXPECT_EQ(Loaded<PanelButtons>(saved).Save(), PanelButtons().Save()) << ToJson(saved);
   }
-  EXPECT_EQ(PanelButtons::Load(other.Save()).Save(), other.Save());
+  EXPECT_EQ(Loaded<PanelButtons>(other.Save()).Save(), other.Save());
 }
 
 }  // namespace

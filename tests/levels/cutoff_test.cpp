@@ -1,5 +1,6 @@
 // The machine of the death trap.
 #include "levels/level2/cutoff/ball_tracks.h"
+#include "levels/loaded.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -39,7 +40,7 @@ TEST(BallTracksTest, IsSolvedByColours) {
   const auto swapped = [&](std::size_t slot, std::size_t other) {
     Value saved = solved.Save();
     std::swap(saved.MakeList()[slot - 1], saved.MakeList()[other - 1]);
-    return BallTracks::Load(saved);
+    return Loaded<BallTracks>(saved);
   };
   EXPECT_TRUE(swapped(1, 5).IsSolved());   // two yellow ones
   EXPECT_FALSE(swapped(1, 3).IsSolved());  // a yellow one and a red one
@@ -52,16 +53,16 @@ TEST(BallTracksTest, TakesOnlyBoardsWithAllBalls) {
   for (const auto& [slot, ball] : {std::pair(0, 2), std::pair(0, 0), std::pair(8, 1), std::pair(4, 19)}) {
     Value saved = solved.Save();
     saved.MakeList()[static_cast<std::size_t>(slot)] = ball;
-    EXPECT_EQ(BallTracks::Load(saved), BallTracks()) << slot;
+    EXPECT_EQ(Loaded<BallTracks>(saved), BallTracks()) << slot;
   }
-  EXPECT_EQ(BallTracks::Load({}), BallTracks());
+  EXPECT_EQ(Loaded<BallTracks>({}), BallTracks());
 }
 
 TEST(CutoffTest, StopsTheWallsWithAPauseOnTheWayAndCannotBeLeft) {
   Visit visit("level2", "mg_cutoff", "win_cutoff");
   const auto push = [&](int arrow) { visit.Click(Join("obj_cutoff_arrow_", std::to_string(arrow))); };
   const auto saved = [&] {
-    return BallTracks::Load(visit.GetStory().progress.StateOf("win_cutoff")["state"]);
+    return Loaded<BallTracks>(visit.GetStory().progress.StateOf("win_cutoff")["state"]);
   };
   EXPECT_FALSE(visit.GetStory().scene.Find("grm_cutoff_preparationroom2"));
   push(1);

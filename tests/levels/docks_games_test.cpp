@@ -2,6 +2,7 @@
 #include "levels/common/puzzle.h"
 #include "levels/levelext/harbor/harbor_chart.h"
 #include "levels/levelext/underground/bee_maze.h"
+#include "levels/loaded.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -29,7 +30,7 @@ TEST(HarborChartTest, CanalsLeadBothWays) {
     for (int place = 1; places.size() < HarborChart::chips; ++place) {
       if (place != from) places.push_back(place);
     }
-    const HarborChart chart = HarborChart::Load(places);
+    const HarborChart chart = Loaded<HarborChart>(places);
     for (const HarborChart::Way& way : chart.WaysOf(1)) {
       const int to = way.back();
       HarborChart moved = chart;
@@ -41,7 +42,7 @@ TEST(HarborChartTest, CanalsLeadBothWays) {
 }
 
 TEST(HarborChartTest, TwoChipsOfOneSignMayChangeBerths) {
-  HarborChart chart = HarborChart::Load(List{9, 7, 4, 5, 1, 2, 11, 12, 3, 10, 6, 18}), solved;
+  HarborChart chart = Loaded<HarborChart>(List{9, 7, 4, 5, 1, 2, 11, 12, 3, 10, 6, 18}), solved;
   EXPECT_TRUE(chart.Move(1, 8));
   EXPECT_FALSE(chart.IsSolved());
   EXPECT_TRUE(chart.Move(12, 9));
@@ -58,7 +59,7 @@ TEST(HarborChartTest, WhatCantBeAChartStartsAnew) {
                              Value(List{1, 1, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12}),
                              Value(List{0, 2, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12}),
                              Value(List{19, 2, 3, 7, 8, 9, 4, 5, 6, 10, 11, 12})}) {
-    EXPECT_EQ(HarborChart::Load(saved), HarborChart()) << ToJson(saved);
+    EXPECT_EQ(Loaded<HarborChart>(saved), HarborChart()) << ToJson(saved);
   }
 }
 
@@ -80,7 +81,7 @@ TEST(BeeMazeTest, HoneyFirstThenTheHive) {
   for (const char act : way) {
     EXPECT_FALSE(maze.IsSolved());
     Go(maze, {&act, 1});
-    EXPECT_EQ(BeeMaze::Load(maze.Save()), maze.IsSolved() ? BeeMaze() : maze);
+    EXPECT_EQ(Loaded<BeeMaze>(maze.Save()), maze.IsSolved() ? BeeMaze() : maze);
   }
   EXPECT_TRUE(maze.IsSolved());
 }
@@ -90,7 +91,7 @@ TEST(BeeMazeTest, TheGrateCarriesHerOntoClosedCellsAndOffAgain) {
   maze.Turn(BeeMaze::Side::Left);
   EXPECT_EQ(maze.Bee(), (BeeMaze::Cell{8, 1}));
   for (const BeeMaze::Cell by : {up, down, left, right}) EXPECT_FALSE(maze.Step(by));
-  EXPECT_EQ(BeeMaze::Load(maze.Save()), maze);
+  EXPECT_EQ(Loaded<BeeMaze>(maze.Save()), maze);
   maze.Turn(BeeMaze::Side::Right);
   EXPECT_EQ(maze, BeeMaze());
   EXPECT_FALSE(maze.Step(up));  // out of the maze
@@ -106,7 +107,7 @@ TEST(BeeMazeTest, WhatCantBeAMazeStartsAnew) {
   };
   for (const Value& saved : {Value(), Value(List{2, 1}), record(List{2}, false), record(List{0, 1}, false),
                              record(List{9, 1}, true), record(List{2, 1}, 1), record(List{4, 7}, false)}) {
-    EXPECT_EQ(BeeMaze::Load(saved), BeeMaze()) << ToJson(saved);
+    EXPECT_EQ(Loaded<BeeMaze>(saved), BeeMaze()) << ToJson(saved);
   }
 }
 
@@ -116,7 +117,7 @@ TEST(HarborTest, KeepsTheOtherChipWhenOneCantMove) {
   const auto has_way = [&] { return visit.GetStory().scene.Find("spr_harbor_cell_light_1").Exists(); };
   const auto place = [&](int number) {
     const Value& saved = visit.GetStory().progress.StateOf("win_harbor")["state"];
-    return HarborChart::Load(saved).PlaceOf(number);
+    return Loaded<HarborChart>(saved).PlaceOf(number);
   };
   chip(3);
   EXPECT_TRUE(has_way());
@@ -149,7 +150,7 @@ TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
   visit.Click("spr_underground_arrow_move_down");
   visit.Click("btn_underground_arrow_left");
   const auto saved = [&] {
-    return BeeMaze::Load(visit.GetStory().progress.StateOf("win_underground")["state"]).Bee();
+    return Loaded<BeeMaze>(visit.GetStory().progress.StateOf("win_underground")["state"]).Bee();
   };
   EXPECT_EQ(saved(), (BeeMaze::Cell{8, 2}));
   visit.Reload();

@@ -1,5 +1,6 @@
 // The gears of the elevator, and the thoughts before them.
 #include "levels/level3/repairs/gear_train.h"
+#include "levels/loaded.h"
 
 #include "levels/visit.h"
 
@@ -16,7 +17,7 @@ TEST(GearTrainTest, IsSolvedWhenEachWheelIsOnItsOwnPlace) {
   for (int wheel = 1; wheel <= GearTrain::wheels; ++wheel) {
     EXPECT_FALSE(train.IsSolved());
     Carry(train, wheel, wheel);
-    EXPECT_EQ(GearTrain::Load(train.Save()), train);
+    EXPECT_EQ(Loaded<GearTrain>(train.Save()), train);
   }
   EXPECT_TRUE(train.IsSolved());
 }
@@ -53,12 +54,12 @@ TEST(GearTrainTest, TakesOnlyWhatHasEachWheelOnceAndInItsOwnPile) {
         {"slot_state", std::move(slots)},
         {"stack_state", Value::List{std::move(first), std::move(second), Value::List{8, 9, 10}}}};
   };
-  EXPECT_EQ(GearTrain::Load(saved({0, 2}, {4, 1, 3}, {5, 6, 7})).WheelOn(2), 2);
+  EXPECT_EQ(Loaded<GearTrain>(saved({0, 2}, {4, 1, 3}, {5, 6, 7})).WheelOn(2), 2);
   const Value damaged[] = {Value(), saved({0, 2}, {1, 2, 3, 4}, {5, 6, 7}),  // 2 is there twice
                            saved({}, {1, 3, 4}, {5, 6, 7}),                  // and here it is lost
                            saved({}, {1, 2, 3}, {4, 5, 6, 7}),               // too large for its pile
                            saved({11}, {1, 2, 3, 4}, {5, 6, 7})};            // no such wheel
-  for (const Value& value : damaged) EXPECT_EQ(GearTrain::Load(value), GearTrain()) << ToJson(value);
+  for (const Value& value : damaged) EXPECT_EQ(Loaded<GearTrain>(value), GearTrain()) << ToJson(value);
 }
 
 TEST(RepairsTest, AWheelThatIsPushedOutStaysInTheHandUntilTheNextClick) {
@@ -66,7 +67,7 @@ TEST(RepairsTest, AWheelThatIsPushedOutStaysInTheHandUntilTheNextClick) {
   const auto wheel = [](int number) { return Join("spr_repairs_wheel_", std::to_string(number)); };
   const auto place = [&](int number) { return Join(wheel(number), "_add"); };
   const auto saved = [&] {
-    return GearTrain::Load(visit.GetStory().progress.StateOf("win_repairs")["state"]);
+    return Loaded<GearTrain>(visit.GetStory().progress.StateOf("win_repairs")["state"]);
   };
   visit.Drag(wheel(1), place(2));
   visit.Reload();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "levels/level1/mansion/fountain_track.h"
+#include "levels/loaded.h"
 
 namespace wendlecott {
 namespace {
@@ -30,7 +31,7 @@ TEST(FountainTrack, IsSolvedByItsRulesAlsoWhenSavedAndLoadedOnTheWay) {
   for (const Step step : solution) {
     EXPECT_FALSE(track.IsSolved());
     ASSERT_TRUE(Take(track, step)) << step.chip << " to " << step.to;
-    track = FountainTrack::Restore(track.Save());
+    track = Loaded<FountainTrack>(track.Save());
   }
   EXPECT_TRUE(track.IsSolved());
 }
@@ -83,7 +84,7 @@ TEST(FountainTrack, StartsAnewFromWhatCantBeATrack) {
   twice[4] = 7;
   for (const Value& bad : {Value(), Value("chips"), with("angle", 4), with("circle", 7), with("state", twice),
                            with("state", Value::List(cells.begin(), cells.end() - 1))}) {
-    EXPECT_EQ(FountainTrack::Restore(bad).Save(), fresh) << ToJson(bad);
+    EXPECT_EQ(Loaded<FountainTrack>(bad).Save(), fresh) << ToJson(bad);
   }
 }
 

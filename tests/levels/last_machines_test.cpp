@@ -1,6 +1,7 @@
 // The door of the gallery and the panel that ends the story.
 #include "levels/level3/exit/drum_lock.h"
 #include "levels/level3/switchoff/switch_grid.h"
+#include "levels/loaded.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -20,7 +21,7 @@ TEST(DrumLockTest, BothLinesAreJoinedByTheFewestTurns) {
         lock.Turn(drum);
       }
       EXPECT_TRUE(lock.IsRight(drum)) << stage << ' ' << drum;
-      EXPECT_EQ(DrumLock::Load(lock.Save()), lock);
+      EXPECT_EQ(Loaded<DrumLock>(lock.Save()), lock);
     }
     EXPECT_TRUE(lock.IsLineWhole());
     lock.Reset();
@@ -34,19 +35,19 @@ TEST(DrumLockTest, TakesOnlyPiecesOfItsStage) {
   const auto load = [&](const char* field, Value value) {
     Value saved = second.Save();
     saved[field] = std::move(value);
-    return DrumLock::Load(saved);
+    return Loaded<DrumLock>(saved);
   };
   EXPECT_EQ(load("stage", 2), second);
   EXPECT_EQ(load("stage", 1), DrumLock());
   EXPECT_EQ(load("stage", 3), DrumLock());
   EXPECT_EQ(load("state", Value::List{7, 2, 9, 6, 8}), DrumLock());
   EXPECT_EQ(load("state", Value::List{7, 10, 9, 6}), DrumLock());
-  EXPECT_EQ(DrumLock::Load({}), DrumLock());
+  EXPECT_EQ(Loaded<DrumLock>({}), DrumLock());
 }
 
 TEST(ExitTest, OpensInTwoStagesWithPausesOnTheWay) {
   Visit visit("level3", "mg_exit", "win_exit");
-  const auto saved = [&] { return DrumLock::Load(visit.GetStory().progress.StateOf("win_exit")["state"]); };
+  const auto saved = [&] { return Loaded<DrumLock>(visit.GetStory().progress.StateOf("win_exit")["state"]); };
   for (int stage = 1; stage <= DrumLock::stages; ++stage) {
     visit.Click("obj_exit_button");  // it jams
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
@@ -71,7 +72,7 @@ TEST(ExitTest, IsSkippedStageByStage) {
   visit.Wait(4);
   DrumLock second;
   second.BeginStage(2);
-  EXPECT_EQ(DrumLock::Load(visit.GetStory().progress.StateOf("win_exit")["state"]), second);
+  EXPECT_EQ(Loaded<DrumLock>(visit.GetStory().progress.StateOf("win_exit")["state"]), second);
   EXPECT_FALSE(visit.GetStory().Done("win_exit"));
   room.Skip("win_exit");
   visit.Wait(4);
@@ -127,13 +128,13 @@ TEST(SwitchGridTest, TakesOnlyPanelsWithAllSigns) {
   SwitchGrid solved;
   solved.Solve();
   EXPECT_TRUE(solved.IsSolved());
-  EXPECT_EQ(SwitchGrid::Load(solved.Save()), solved);
+  EXPECT_EQ(Loaded<SwitchGrid>(solved.Save()), solved);
   for (const int sign : {0, 2, 5}) {
     Value saved = solved.Save();
     saved.MakeList()[0].MakeList()[3] = sign;
-    EXPECT_EQ(SwitchGrid::Load(saved), SwitchGrid()) << sign;
+    EXPECT_EQ(Loaded<SwitchGrid>(saved), SwitchGrid()) << sign;
   }
-  EXPECT_EQ(SwitchGrid::Load({}), SwitchGrid());
+  EXPECT_EQ(Loaded<SwitchGrid>({}), SwitchGrid());
 }
 
 class SwitchOffTest : public testing::Test {

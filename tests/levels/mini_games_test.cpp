@@ -4,6 +4,7 @@
 #include "levels/common/mind_palace.h"
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/superglobe/route.h"
+#include "levels/loaded.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -64,11 +65,11 @@ TEST(DialsTest, LocksWhatPointsUpWhenThePiecesAreJoined) {
     for (int turn = 0; turn < turns[i][1]; ++turn) Dials::Turn(lock.dials[i].disc);
     EXPECT_EQ(lock.Connect(), i == 3);
     EXPECT_TRUE(lock.dials[i].locked);
-    EXPECT_EQ(Dials::Load(lock.Save()), lock);
+    EXPECT_EQ(Loaded<Dials>(lock.Save()), lock);
   }
   Value damaged = lock.Save();
   damaged["state_big"].MakeList()[2] = 8;
-  EXPECT_EQ(Dials::Load(damaged), Dials());
+  EXPECT_EQ(Loaded<Dials>(damaged), Dials());
 }
 
 TEST(CompartmentsTest, KeepsTheBoardOnLeavingAndAcrossAReload) {

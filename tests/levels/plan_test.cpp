@@ -71,6 +71,10 @@ TEST(Plan, TellsWhatCantBeTrue) {
   }
   std::vector<Step> steps = {{"get_key"}};
   EXPECT_EQ(Plan().Complete(steps), std::vector<std::string>{"nobody tells anything about get_key"});
+  Plan plan;
+  plan.Add({.event = "get_key"});
+  plan.Expect({"get_key", "get_kye"});
+  EXPECT_EQ(plan.Complete(steps), std::vector<std::string>{"something depends on get_kye, which is no step"});
 }
 
 TEST(Plan, AnItemThatComesInPiecesNeedsAllOfThem) {

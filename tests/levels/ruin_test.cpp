@@ -4,6 +4,7 @@
 #include <set>
 
 #include "levels/level1/trap/sign_stones.h"
+#include "levels/loaded.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
@@ -42,7 +43,7 @@ TEST(SignStones, AreReadPageByPage) {
     for (const int stone : one.stones) last = stones.PressStone(stone);
     EXPECT_EQ(last, one.last) << one.what;
     if (last == Press::Wrong) stones.Reset();
-    if (last != Press::Solved) stones = SignStones::Load(stones.Save());
+    if (last != Press::Solved) stones = Loaded<SignStones>(stones.Save());
     std::vector<int> pressed;
     for (int stone = 1; stone <= SignStones::stone_count; ++stone) {
       if (stones.IsPressed(stone)) pressed.push_back(stone);
@@ -60,7 +61,7 @@ TEST(SignStones, WhatCantBeABoardStartsAnew) {
                          Value::Record{{"state", all}, {"stage", 7}},
                          Value::Record{{"state", all}, {"stage", 1}}};
   for (const Value& saved : cases) {
-    SignStones stones = SignStones::Load(saved);
+    SignStones stones = Loaded<SignStones>(saved);
     EXPECT_EQ(stones.Save(), SignStones().Save()) << ToJson(saved);
   }
 }

@@ -11,7 +11,7 @@ class Tutorial : public StoryTest {
             &ui.hud.diary});
     const Vec anywhere = {212, 300};
     rules.tutorial.AddLessons(
-        {{"tutorial_page_1", anywhere, {}, true, "tutorial_page_13"},
+        {{"tutorial_page_1", anywhere, {}, true, "tutorial_page_13", true},
          {"tutorial_page_13", anywhere, {{"obj_park_clk_frightenedguy_pers"}}},
          {"tutorial_page_15", anywhere, {{"obj_int_button_diary"}}, true, "tutorial_page_2"},
          {"tutorial_page_2", anywhere, {{"gzz_park_motorbike"}}},

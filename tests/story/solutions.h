@@ -11,6 +11,7 @@
 #include "levels/common/swap_board.h"
 #include "levels/common/turn_board.h"
 #include "levels/common/variant.h"
+#include "levels/loaded.h"
 #include "story/player.h"
 
 namespace wendlecott {

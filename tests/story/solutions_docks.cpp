@@ -22,7 +22,7 @@ const Solution harbour("harbor", [](StoryPlayer& player) {
                {12, 17}, {11, 12}, {12, 15}, {1, 18}, {11, 17}, {2, 8},  {1, 9},  {2, 7},  {11, 18}, {1, 8},
                {3, 4},   {4, 5},   {7, 17},  {12, 6}, {7, 11},  {8, 12}, {11, 9}};
   HarborChart chart;
-  if (HarborChart::Load(SavedBoard(player, "win_harbor")) != chart) StartAnew(player);
+  if (Loaded<HarborChart>(SavedBoard(player, "win_harbor")) != chart) StartAnew(player);
   for (const auto& [chip, place] : moves) {
     player.Press(Part(player, "spr_harbor_chip_", chip));
     const std::vector<HarborChart::Way> ways = chart.WaysOf(chip);
@@ -39,7 +39,7 @@ const Solution bee("underground", [](StoryPlayer& player) {
       {'L', "btn_underground_arrow_left"},      {'R', "btn_underground_arrow_right"},
       {'u', "spr_underground_arrow_move_up"},   {'d', "spr_underground_arrow_move_down"},
       {'l', "spr_underground_arrow_move_left"}, {'r', "spr_underground_arrow_move_right"}};
-  if (BeeMaze::Load(SavedBoard(player, "win_underground")) != BeeMaze()) StartAnew(player);
+  if (Loaded<BeeMaze>(SavedBoard(player, "win_underground")) != BeeMaze()) StartAnew(player);
   for (const char arrow : std::string_view("ddddLuLRdlRuuLuuRdLLrLldLLuu")) {
     player.Press(player.platform.scene[arrows.at(arrow)]);
     player.Settle();

@@ -9,7 +9,7 @@ namespace {
 // A place is known by the light behind it.
 const Solution gears("repairs", [](StoryPlayer& player) {
   const auto wheel = [&](int number) { return Part(player, "spr_repairs_wheel_", number); };
-  if (GearTrain::Load(SavedBoard(player, "win_repairs")) != GearTrain()) StartAnew(player);
+  if (Loaded<GearTrain>(SavedBoard(player, "win_repairs")) != GearTrain()) StartAnew(player);
   for (int number = 1; number <= GearTrain::wheels; ++number) {
     player.Drag(wheel(number), player.platform.scene[Join(wheel(number).Name(), "_add")]);
     player.Settle();

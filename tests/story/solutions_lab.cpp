@@ -8,7 +8,7 @@ namespace wendlecott {
 namespace {
 
 const Solution gallery_door("exit", [](StoryPlayer& player) {
-  DrumLock lock = DrumLock::Load(SavedBoard(player, "win_exit"));
+  DrumLock lock = Loaded<DrumLock>(SavedBoard(player, "win_exit"));
   for (int stage = lock.Stage(); stage <= DrumLock::stages; ++stage) {
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
       for (; !lock.IsRight(drum); lock.Turn(drum)) {
@@ -23,7 +23,7 @@ const Solution gallery_door("exit", [](StoryPlayer& player) {
 });
 
 const Solution machine("switchoff", [](StoryPlayer& player) {
-  if (SwitchGrid::Load(SavedBoard(player, "win_switchoff")) != SwitchGrid()) StartAnew(player);
+  if (Loaded<SwitchGrid>(SavedBoard(player, "win_switchoff")) != SwitchGrid()) StartAnew(player);
   for (const char* button : {"v1", "v4", "h1", "v1", "v3", "v5", "v8", "h4", "h1", "v7",
                              "v8", "h4", "v4", "v3", "h1", "v4", "v7", "h4", "v4", "v2"}) {
     player.Press(player.platform.scene[Join("obj_switchoff_button_", button)]);

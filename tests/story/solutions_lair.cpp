@@ -24,7 +24,7 @@ void Carry(StoryPlayer& player, Vec from, const std::function<Vec()>& to) {
 }
 
 const Solution trap("trap", [](StoryPlayer& player) {
-  const SignStones stones = SignStones::Load(SavedBoard(player, "win_trap"));
+  const SignStones stones = Loaded<SignStones>(SavedBoard(player, "win_trap"));
   for (int symbol = 1; symbol <= SignStones::symbol_count; ++symbol) {
     const auto [first, second] = SignStones::StonesOf(symbol);
     for (const int stone : {first, second}) {
@@ -70,7 +70,7 @@ void PullMap(StoryPlayer& player, double by) {
 
 const Solution globe("superglobe", [](StoryPlayer& player) {
   constexpr double middle = Screen::field_width / 2, reach = middle - 40;
-  for (int leg = Route::Load(SavedBoard(player, "win_superglobe")).step; leg <= Route::legs; ++leg) {
+  for (int leg = Loaded<Route>(SavedBoard(player, "win_superglobe")).step; leg <= Route::legs; ++leg) {
     const auto town = [&](int stop) {
       return Part(player, "obj_superglobe_dot_", Route::towns[static_cast<std::size_t>(stop - 1)]);
     };

@@ -12,7 +12,7 @@ const Solution tiles("compartment2", [](StoryPlayer& player) {
 });
 
 const Solution cutoff("cutoff", [](StoryPlayer& player) {
-  if (BallTracks::Load(SavedBoard(player, "win_cutoff")) != BallTracks()) StartAnew(player);
+  if (Loaded<BallTracks>(SavedBoard(player, "win_cutoff")) != BallTracks()) StartAnew(player);
   PressParts(player, "obj_cutoff_arrow_", {5, 5, 1, 1, 2, 2, 8, 8, 5, 5, 5});
 });
 

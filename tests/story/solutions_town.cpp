@@ -43,7 +43,7 @@ const Solution wallet("wallet", [](StoryPlayer& player) {
 });
 
 const Solution compartments("compartments", [](StoryPlayer& player) {
-  Dials lock = Dials::Load(SavedBoard(player, "win_compartments"));
+  Dials lock = Loaded<Dials>(SavedBoard(player, "win_compartments"));
   const auto turn_up = [&](int& place, Object part) {
     for (; place != 0; Dials::Turn(place)) player.Press(part);
   };
@@ -59,7 +59,7 @@ const Solution compartments("compartments", [](StoryPlayer& player) {
 class FountainSolver {
  public:
   explicit FountainSolver(StoryPlayer& player)
-      : player_(player), track_(FountainTrack::Restore(SavedBoard(player, "win_fountain"))) {}
+      : player_(player), track_(Loaded<FountainTrack>(SavedBoard(player, "win_fountain"))) {}
 
   void Solve() {
     for (int chip = 1; chip <= FountainTrack::chip_count; ++chip) {

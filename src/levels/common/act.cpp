@@ -152,7 +152,7 @@ Act GoTo(std::string room) {
 
 Act OpenCloseUp(std::string name) {
   return [name = std::move(name)](Story& story) {
-    const Object way = story.scene[Join("gzz_", GetObjectName(story.rooms.GetCurrentRoom()), "_", name)];
+    const Object way = story.scene[GateToCloseUp(GetObjectName(story.rooms.GetCurrentRoom()), name)];
     if (way) way.Get(Touch::Press)(way);
   };
 }

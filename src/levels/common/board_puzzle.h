@@ -24,31 +24,31 @@ class BoardPuzzle : public Puzzle {
   }
 
  protected:
-  BoardPuzzle(Story& story, Model board) : story_(story), board_(std::move(board)) {}
+  explicit BoardPuzzle(Story& story, Model board = {}) : story_(story), board_(std::move(board)) {}
 
   // Puts everything at its place at once.
   virtual void Draw() = 0;
 
+  // The pieces are on their way. What a quick hand presses counts too, but not after the last move.
+  void Wait(double seconds, Callback arrived) {
+    const auto wait = board_.IsSolved() ? HoldPlayer : WaitForPieces;
+    wait(story_, seconds, std::move(arrived));
+  }
+
   // The board has changed, and the player sees it happen for so long.
   void EndMove(double seconds) {
-    if (board_.IsSolved()) {
-      return HoldPlayer(story_, seconds, [this] {
-        Draw();
-        solved();
-      });
-    }
-    WaitForPieces(story_, seconds, [this] {
+    Wait(seconds, [this] {
       Draw();
-      moved();
+      board_.IsSolved() ? solved() : moved();
     });
   }
 
-  Story& GetStory() const { return story_; }
   const Model& Board() const { return board_; }
   Model& Board() { return board_; }
 
- private:
   Story& story_;
+
+ private:
   Model board_;
 };
 

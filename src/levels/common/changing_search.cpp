@@ -36,28 +36,22 @@ void ChangingSearch::Build() {
     thing.SetPicture("");
     next.Delete();
   }
-  Get(Last()).SetInput(false);
   Get(cover_).SetInput(false);
 }
 
 void ChangingSearch::Arrange() {
-  const std::size_t found = FoundCount(), before_last = table_.tasks.size() - 1;
-  if (found < first_count_) {
+  if (AskForLast(Join("str_", table_.name, "_", Last()))) return Get(cover_).Delete();
+  if (FoundCount() < first_count_) {
     if (!strip_) return;  // their names stand in the list
     strip_->Show();
     return ShowInList(strip_->Name());
   }
-  if (found >= before_last) {
-    Get(cover_).Delete();
-    if (!IsFound(Last())) Get(Last()).SetInput(true);
-    return Ask(Join("str_", table_.name, "_", Last()));
-  }
-  for (std::size_t i = first_count_; i < before_last; ++i) {
+  for (std::size_t i = first_count_; i < table_.tasks.size() - 1; ++i) {
     const Object thing = Get(table_.tasks[i]);
     if (IsFound(table_.tasks[i]) || thing.Input()) continue;
     KeepChanging(thing.SetInput(true));
   }
-  Ask(Join("str_", table_.name, "_morph"), {std::to_string(before_last - found)});
+  Ask(Join("str_", table_.name, "_morph"), {std::to_string(LeftBeforeLast())});
 }
 
 void ChangingSearch::Found(const std::string& task) {
@@ -68,7 +62,7 @@ void ChangingSearch::Found(const std::string& task) {
   // The last picture is seen to go.
   if (strip_ && found == first_count_)
     return HoldPlayer(story_, PictureStrip::fade_time, [this] { Arrange(); });
-  if (found < table_.tasks.size() - 1) return Arrange();
+  if (LeftBeforeLast() > 0) return Arrange();
   TakeCover(Get(cover_), [this] { Arrange(); });
 }
 

@@ -72,9 +72,9 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
 void Bind(Site& site, const TapRow& row) {
   const Object thing = site.story.scene[row.object];
   site.presence.Add(row.object, {row.after, row.until});
-  site.AskFor(row.remark, row.sound);
+  site.AskFor(row.remark, row.tap_sound);
   site.story.ShowCursorOver(thing, Cursor::Hand);
-  thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.sound, row.remark); });
+  thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.tap_sound, row.remark); });
 }
 
 }  // namespace

@@ -83,6 +83,14 @@ inline std::string CopyOf(const Corner& corner, std::string_view thing, std::str
 // The room itself comes first, under its short name; complex items lie in none.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
 
+// Whether the item of a use is seen where it was put, and the picture that shows it there.
+inline bool Stays(const UseRow& row) {
+  return row.stays || !row.stays_until.empty();
+}
+inline std::string PutThere(const Corner& corner, const UseRow& row) {
+  return corner.NameOf(GetObjectName(row.event));
+}
+
 // An event that a table may leave out.
 inline Names OneOrNone(const std::string& event) {
   return event.empty() ? Names() : Names{event};

@@ -161,8 +161,7 @@ void HoScene::PreOpen() {
   story_.rules.searches.TaskPanelShow(Tasks());
   Arrange();
   story_.audio.PlayMusEnv("common/audio/aud_ho_mus", true);
-  const bool has_own = IsReplay(story_) && table_.replay_ambience;
-  story_.audio.EnvPlay(has_own ? *table_.replay_ambience : table_.ambience, 1);
+  story_.audio.EnvPlay(AmbienceOf(table_, story_), 1);
 }
 
 void HoScene::PreClose() {
@@ -220,6 +219,17 @@ bool HoScene::IsFound(std::string_view task) const {
 void HoScene::Ask(std::string_view text, std::vector<std::string> parameters) const {
   line_.SetText(text, std::move(parameters));
   ShowInList(line_.Parent().Name());
+}
+
+bool HoScene::AskForLast(std::string_view text) const {
+  const int left = LeftBeforeLast();
+  Get(table_.tasks.back()).SetInput(left == 0);
+  if (left <= 0) Ask(text);
+  return left <= 0;
+}
+
+int HoScene::LeftBeforeLast() const {
+  return static_cast<int>(Tasks().size()) - 1 - story_.rules.searches.FoundCount(search_);
 }
 
 void HoScene::Tap(Object object, std::string_view remark, std::string_view sound) const {

@@ -49,6 +49,7 @@ struct HoSceneTable {
   bool has_way_back = true;
   Place way_back = {};
   std::vector<std::string> barred = {};  // places that the map bars meanwhile, by their short names
+  // Below "common/audio/".
   std::vector<std::string> ambience = {};
   std::optional<std::vector<std::string>> replay_ambience = {};  // the same when left out
 };
@@ -100,6 +101,9 @@ class HoScene : public Room {
   void ShowInList(std::string_view group) const { story_.ui.hud.task_panel.ShowPictures(group); }
   // The same with a line of text, for what comes after the search itself.
   void Ask(std::string_view text, std::vector<std::string> parameters = {}) const;
+  // For Arrange, where the last task can't be found before all others: then this line asks for it.
+  bool AskForLast(std::string_view text) const;
+  int LeftBeforeLast() const;  // -1 when it is found too
 
   Story& story_;
   const HoSceneTable table_;

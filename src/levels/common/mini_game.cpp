@@ -27,8 +27,9 @@ class MiniGame : public Room {
 
   void PreOpen() override {
     host_.Load();
-    story_.audio.PlayMusEnv(table_.music, true);
-    if (!table_.ambience.empty()) story_.audio.EnvPlay(table_.ambience, 1);
+    const bool is_danger = table_.is_dangerous && !IsReplay(story_);
+    story_.audio.PlayMusEnv(is_danger ? "common/audio/aud_mg_danger_mus" : "common/audio/aud_mg_mus", true);
+    if (const Names tracks = AmbienceOf(table_, story_); !tracks.empty()) story_.audio.EnvPlay(tracks, 1);
     EnterOnMap(story_, table_);
   }
   void Open() override { host_.Enter(); }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,8 +24,10 @@ struct MiniGameTable {
   std::vector<std::string> barred = {};
 
   std::string backdrop = "#3b3244 #17131f";
-  std::string music = "common/audio/aud_mg_mus";
-  std::vector<std::string> ambience = {};
+  bool is_dangerous = false;  // as its music tells, except in a replay
+  // Below "common/audio/"; when left out, that of the room goes on.
+  Names ambience = {};
+  std::optional<Names> replay_ambience = {};  // the same when left out
 
   // What happens after the win, when the player is not sent on at once.
   Deed won = {};

@@ -1,6 +1,5 @@
 #include "levels/common/motions.h"
 
-#include <algorithm>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -54,9 +53,7 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
                                           .input = false,
                                           .picture = item.Picture()});
   const Vec from = item.PlaceIn(place.Parent()), to = place.Position();
-  const double larger = std::clamp(std::min(place.Size().x, place.Size().y) / item_size.x, 1.0, 1.6);
   copy.Animate(Property::Position, {{0, 3, from.x, from.y}, {swing_time, 3, to.x, to.y}});
-  copy.Animate(Property::Scale, {{0, 3, 1, 1}, {swing_time, 3, larger, larger}});
   copy.Animate(Property::Angle,
                {{0, 0, 0}, {swing_time, 3, 0.3}, {2 * swing_time, 3, -0.3}, {3 * swing_time, 3, 0}});
   copy.Animate(Property::Alpha, {{0, 0, 1}, {3 * swing_time, 0, 1}, {4 * swing_time, 1, 0}},

@@ -104,7 +104,8 @@ struct UseRow {
   std::vector<WrongPlace> wrong = {};
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
-  Names stays_until = {};    // what was put there is seen until all of these have happened
+  bool stays = false;        // what was put there is seen from then on
+  Names stays_until = {};    // or until all of these have happened
   std::string becomes = {};  // the picture of the complex item once this use and its group are done
   Names with_it = {};
   Names tap_takes = {};  // pickups that a click on the empty place takes along
@@ -148,7 +149,7 @@ struct NoteRow {
 struct TapRow {
   std::string object;
   std::string remark;
-  std::string sound = {};  // "aud_xx_<sound>"
+  std::string tap_sound = {};  // as of a use
   Names after = {};
   Names until = {};
   Place at = {};

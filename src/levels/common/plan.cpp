@@ -1,7 +1,6 @@
 #include "levels/common/plan.h"
 
 #include <algorithm>
-#include <set>
 
 #include "core/names.h"
 
@@ -38,6 +37,10 @@ std::vector<std::string> Plan::Complete(std::vector<Step>& steps) const {
   for (const Step& step : steps) events.insert(step.event);
   for (const auto& [event, part] : parts_) {
     if (!events.contains(event)) mistakes.push_back(Join(event, " is not on the chapter's list of steps"));
+  }
+  for (const std::string& event : expected_) {
+    if (!events.contains(event))
+      mistakes.push_back(Join("something depends on ", event, ", which is no step"));
   }
   for (Step& step : steps) {
     const auto found = parts_.find(step.event);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +28,8 @@ class Plan {
   void AddWay(const Part& part) {
     if (!parts_.contains(part.event)) Add(part);
   }
+  // Events on which something else depends, such as when a thing is seen.
+  void Expect(const std::vector<std::string>& events) { expected_.insert(events.begin(), events.end()); }
   // A room that has to be reached first, by its step "opn_<room>".
   void AddRoom(std::string_view room) { rooms_.emplace_back(room); }
 
@@ -41,6 +44,7 @@ class Plan {
  private:
   std::map<std::string, Part, std::less<>> parts_;
   std::vector<std::string> rooms_;
+  std::set<std::string> expected_;
 };
 
 }  // namespace wendlecott

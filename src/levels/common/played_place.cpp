@@ -48,6 +48,7 @@ void PlayedPlace::Bind(const Corner& corner, const PuzzleRow& row) {
     });
   }
   site_->AddHint(corner, host.WinEvent(), HintType::Win);
+  host.gives_way = [this, &host] { site_->presence.ShowAhead(host.WinEvent()); };
   host.won = [&story, &row] { Perform(story, row.then); };
 
   CloseUpHooks& hooks = site_->HooksOf(corner.name);

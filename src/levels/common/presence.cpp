@@ -27,6 +27,19 @@ void Presence::Start() {
   }
 }
 
+void Presence::ShowAhead(const std::string& event) const {
+  const auto comes = [&](const Time& time) {
+    const bool is_last = std::ranges::all_of(
+        time.after, [&](const std::string& other) { return other == event || story_.Done(other); });
+    return is_last && std::ranges::count(time.after, event) > 0 &&
+           (time.until.empty() || !story_.AllDone(time.until));
+  };
+  for (const auto& [thing, times] : things_) {
+    if (thing.second == Kind::Sleeper || std::ranges::none_of(times, comes)) continue;
+    story_.scene.Find(thing.first).SetVisible(true).SetActive(true);
+  }
+}
+
 void Presence::Update(const Key& thing) const {
   const auto& [name, kind] = thing;
   const Object object = story_.scene.Find(name);
@@ -34,7 +47,17 @@ void Presence::Update(const Key& thing) const {
   const std::vector<Time>& times = things_.at(thing);
   const bool is_there = std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
   if (kind != Kind::Picture) object.SetInput(is_there);
-  if (kind != Kind::Sleeper) object.SetVisible(is_there).SetActive(is_there);
+  if (kind == Kind::Sleeper) return;
+  if (!is_there) FadeAway(object);
+  object.SetVisible(is_there).SetActive(is_there);
+}
+
+void Presence::FadeAway(Object object) const {
+  constexpr double fade_time = 0.4;
+  const bool is_seen = object.IsLive() && object.Active() && object.Visible() && object.Alpha() > 0;
+  if (!is_seen || story_.IsLoading()) return;
+  const Object seen = object.Parent().AddLikeness(object);
+  seen.FadeTo(0, fade_time, [seen] { seen.Delete(); });
 }
 
 }  // namespace wendlecott

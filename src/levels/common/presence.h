@@ -29,10 +29,14 @@ class Presence {
   bool IsNow(const Time& time) const;
   // Shows what is there before anything has happened, and listens to the story.
   void Start();
+  // What comes with an event is seen a little earlier; it can be touched when the event has happened.
+  void ShowAhead(const std::string& event) const;
 
  private:
   using Key = std::pair<std::string, Kind>;
   void Update(const Key& thing) const;
+  // The player sees it go.
+  void FadeAway(Object object) const;
 
   Story& story_;
   std::map<Key, std::vector<Time>> things_;

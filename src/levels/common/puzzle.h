@@ -55,6 +55,8 @@ class PuzzleHost {
   void Skip() { puzzle_->Skip(); }
 
   const std::string& WinEvent() const { return win_; }
+  // Its board is about to go, and what lies behind it is seen.
+  Callback gives_way = [] {};
   // What follows the win; the event is done and fired by then.
   Callback won = [] {};
 

@@ -21,6 +21,15 @@ PlaceTable StageOf(const Table& table, const Chapter& chapter, std::vector<NoteR
   return stage;
 }
 
+// What is heard there.
+template <class Table>
+Names AmbienceOf(const Table& table, const Chapter& chapter) {
+  const bool has_own = IsReplay(chapter) && table.replay_ambience;
+  Names tracks = has_own ? *table.replay_ambience : table.ambience;
+  for (std::string& track : tracks) track.insert(0, "common/audio/");
+  return tracks;
+}
+
 // On the map the player stays with the host, also when a loaded game begins here. Some places are barred
 // there until he leaves.
 template <class Table>

@@ -68,7 +68,7 @@ class RoomSite : public Site {
   using Site::Site;
 
   std::string CloseUpOf(std::string_view closeup) const override { return Join("zz_", closeup); }
-  std::string WayTo(std::string_view closeup) const override { return Join("gzz_", name, "_", closeup); }
+  std::string WayTo(std::string_view closeup) const override { return GateToCloseUp(name, closeup); }
   std::string SearchIn(std::string_view closeup) const override { return CloseUpOf(closeup); }
   std::string_view SoundOf(const Corner&) const override { return name; }
 

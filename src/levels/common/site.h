@@ -33,7 +33,7 @@ class Site {
   virtual std::string_view SoundOf(const Corner& corner) const = 0;
   // A close-up inside another one has its way there.
   std::string GateTo(const CloseUpRow& row) const {
-    return row.inside.empty() ? WayTo(row.name) : Join("gzz_", row.inside, "_", row.name);
+    return row.inside.empty() ? WayTo(row.name) : GateToCloseUp(row.inside, row.name);
   }
 
   // Makes it, when the stage is set.

@@ -51,11 +51,11 @@ void SlidePuzzle::AddPiece(int piece) {
   object.On(Touch::Enter, [this, piece, light] {
     if (!Board().CanSlide(piece)) return;
     light.SetAlpha(1);
-    GetStory().SetCursor(Cursor::Hand);
+    story_.SetCursor(Cursor::Hand);
   });
   object.On(Touch::Leave, [this, light] {
     light.SetAlpha(0);
-    GetStory().SetCursor(Cursor::Default);
+    story_.SetCursor(Cursor::Default);
   });
   pieces_.push_back(object);
 }
@@ -71,20 +71,20 @@ void SlidePuzzle::Slide(int piece) const {
 
 void SlidePuzzle::Press(int piece) {
   if (!Board().Slide(piece)) return;
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
+  story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
   Slide(piece);
   EndMove(slide_time);
 }
 
 void SlidePuzzle::Skip() {
-  GetStory().audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
+  story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
   Board().Solve();
   for (int piece = 1; piece <= Board().Count(); ++piece) Slide(piece);
   EndMove(slide_time);
 }
 
 void SlidePuzzle::GiveWay(Callback end) {
-  OpenBoard(GetStory(), lid_, looks_.fold_time, looks_.open_sound, std::move(end));
+  OpenBoard(story_, lid_, looks_.fold_time, looks_.open_sound, std::move(end));
 }
 
 }  // namespace wendlecott

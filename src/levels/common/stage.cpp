@@ -187,8 +187,8 @@ class Stage {
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
       add({.name = name, .place = row.at, .size = place_size});
-      if (row.stays_until.empty()) continue;
-      add({.name = corner.NameOf(GetObjectName(row.event)),
+      if (!Stays(row)) continue;
+      add({.name = PutThere(corner, row),
            .place = row.at,
            .size = thing_size,
            .thing = std::string(GetObjectName(ItemOf(row))),

@@ -18,7 +18,7 @@ void SwapPuzzle::Skip() {
 
 void SwapPuzzle::MakePressable(int piece, Object thing) {
   if (Board().IsFixed(piece)) return;
-  GetStory().ShowCursorOver(thing, Cursor::Hand);
+  story_.ShowCursorOver(thing, Cursor::Hand);
   thing.On(Touch::Press, [this, piece] { Press(piece); });
 }
 

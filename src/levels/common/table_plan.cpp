@@ -30,13 +30,40 @@ void TellCorner(const Site& site, const Corner& corner) {
   if (closeup.coin.number > 0) tell({.event = EventOf(closeup.coin), .after = closeup.coin.after});
 }
 
+// What is no need of a step, and yet must happen some time.
+void Expect(Plan& plan, const Corner& corner) {
+  for (const PickupRow& row : corner.pickups) plan.Expect(row.with_it);
+  for (const UseRow& row : corner.uses) {
+    for (const Names* events : {&row.stays_until, &row.with_it, &row.tap_takes}) plan.Expect(*events);
+  }
+  for (const LookRow& row : corner.looks) plan.Expect(row.with_it);
+  for (const NoteRow& row : corner.notes) {
+    for (const Names* events : {&row.after, &row.until, &row.with_it}) plan.Expect(*events);
+  }
+  const auto expect_times = [&plan](const auto& rows) {
+    for (const auto& row : rows) plan.Expect(row.after), plan.Expect(row.until);
+  };
+  expect_times(corner.taps);
+  expect_times(corner.scenery);
+  if (!corner.closeup) return;
+  expect_times(corner.closeup->seen);
+  expect_times(corner.closeup->ambience);
+}
+
 }  // namespace
 
 void TellPlan(const Site& site) {
   Plan& plan = site.story.plan;
   const PlaceTable& table = site.table;
   const std::string& room = site.room;
-  for (const Corner& corner : site.corners) TellCorner(site, corner);
+  for (const Corner& corner : site.corners) {
+    TellCorner(site, corner);
+    Expect(plan, corner);
+  }
+  for (const ArrivalRow& row : table.arrivals) plan.Expect(row.after);
+  for (const TrackRow& row : table.ambience) plan.Expect(row.after), plan.Expect(row.until);
+  plan.Expect(OneOrNone(table.asleep_until));
+  plan.Expect(OneOrNone(table.dark_until));
   for (const std::string& event : {table.collectible, table.morph}) {
     if (!event.empty()) plan.Add({.event = event, .room = room, .after = OneOrNone(table.asleep_until)});
   }

@@ -15,7 +15,7 @@ void TurnPuzzle::Skip() {
 }
 
 void TurnPuzzle::MakePressable(int part, Object thing, Cursor cursor) {
-  GetStory().ShowCursorOver(thing, cursor);
+  story_.ShowCursorOver(thing, cursor);
   thing.On(Touch::Press, [this, part] {
     Board().Turn(part);
     EndMove(ShowTurn(part));

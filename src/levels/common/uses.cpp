@@ -25,9 +25,8 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   const Object place = story.scene[corner.ObjectOf(row)];
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
   site.presence.Add(place.Name(), {row.after, {row.event}});
-  if (!row.stays_until.empty()) {
-    site.presence.Add(corner.NameOf(GetObjectName(row.event)), {{row.event}, row.stays_until},
-                      Presence::Kind::Picture);
+  if (Stays(row)) {
+    site.presence.Add(PutThere(corner, row), {{row.event}, row.stays_until}, Presence::Kind::Picture);
   }
   site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
   for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
@@ -44,8 +43,10 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   Story& story = site.story;
   const std::string usual = Join(story.name, "/aud_", row.event, "_", site.SoundOf(corner));
   story.PlaySfx(row.sound.empty() ? usual : row.sound);
-  ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)],
-                 [&happenings, &row] { happenings.Finish(row); });
+  ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)], [&happenings, &corner, &row, &story] {
+    if (Stays(row)) story.scene[PutThere(corner, row)].SetVisible(true).SetActive(true);
+    happenings.Finish(row);
+  });
   if (!row.keeps_item) story.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
   Take(site, row.with_it);  // what lies free; the rest comes with the event
 }
@@ -122,6 +123,12 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         }
         if (!explain && (lies_on_place || way)) {
           explain = [&story, &corner, &row] { SayWhatIsMissing(story, corner, row); };
+        }
+        if (!explain && is_due && corner.closeup && site.IsOpen(corner.name)) {
+          explain = [&story] {
+            story.PlaySfx("aud_wrongapply3");
+            story.rules.captions.ShowBbt("bbt_beside_its_place");
+          };
         }
       }
       // What has done its work here may be kept for another use, and still be tried wrongly.

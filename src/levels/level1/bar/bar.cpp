@@ -54,7 +54,7 @@ const HoSceneTable bar = {
     .backdrop = "pictures/places/level1/bar.svg",
     .props = {{"obj_win", "pictures/things/corkscrew.svg", {512, 200, 120}}},
     .way_back = {930, 480, 110, 250},
-    .ambience = {"common/audio/level1/aud_villainbase_env"},
+    .ambience = {"level1/aud_villainbase_env"},
 };
 
 std::string Number(std::size_t i) {

@@ -2,6 +2,7 @@
 #include <numbers>
 
 #include "core/names.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/level1/compartments/dials.h"
@@ -25,9 +26,9 @@ constexpr double disc_size = 112;
 constexpr double gap = 12;  // by which the pieces of a disc stand apart
 constexpr Vec button_place = {512, 520};
 
-class Compartments : public Puzzle {
+class Compartments : public BoardPuzzle<Dials> {
  public:
-  explicit Compartments(Story& story) : story_(story) {}
+  explicit Compartments(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_compartments_circles"});
@@ -46,18 +47,6 @@ class Compartments : public Puzzle {
                        .picture = "pictures/things/open_lock.svg"});
   }
 
-  void Load(const Value& saved) override {
-    lock_ = Dials::Load(saved);
-    Draw();
-  }
-  Value Save() const override { return lock_.Save(); }
-
-  void Reset() override {
-    lock_ = {};
-    Draw();
-    moved();
-  }
-
   void Skip() override {
     PlaySfx("aud_win_compartsment_1");
     for (std::size_t i = 0; i < views_.size(); ++i) {
@@ -66,7 +55,8 @@ class Compartments : public Puzzle {
       views_[i].disc.Animate(Property::Angle, {{turn_time, 0, 0}});
       Slide(views_[i], gap, 0, turn_time);
     }
-    HoldPlayer(story_, turn_time + slide_time, [this] { Win(); });
+    lock_.Solve();
+    EndMove(turn_time + slide_time);
   }
 
   void GiveWay(Callback end) override {
@@ -136,10 +126,7 @@ class Compartments : public Puzzle {
       PlaySfx(sound);
       part.Animate(Property::Angle, {{turn_time, 0, part.Angle() + eighth}});
       Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
-      WaitForPieces(story_, turn_time, [this] {
-        Draw();
-        moved();
-      });
+      EndMove(turn_time);
     });
   }
 
@@ -157,7 +144,7 @@ class Compartments : public Puzzle {
     }
   }
 
-  void Draw() const {
+  void Draw() override {
     for (std::size_t i = 0; i < views_.size(); ++i) {
       const Dials::Dial& dial = lock_.dials[i];
       const DialView& view = views_[i];
@@ -177,7 +164,7 @@ class Compartments : public Puzzle {
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (!lock_.dials[i].locked) Slide(views_[i], gap, 0);
     }
-    if (lock_.Connect()) return HoldPlayer(story_, slide_time, [this] { Win(); });
+    if (lock_.Connect()) return EndMove(slide_time);
     board_.After(slide_time, [this] {
       PlaySfx("aud_disconnect");
       for (std::size_t i = 0; i < views_.size(); ++i) {
@@ -185,19 +172,10 @@ class Compartments : public Puzzle {
         if (!lock_.dials[i].locked) Slide(views_[i], 0, gap);
       }
     });
-    WaitForPieces(story_, 2 * slide_time, [this] {
-      Draw();
-      moved();
-    });
+    EndMove(2 * slide_time);
   }
 
-  void Win() {
-    for (const DialView& view : views_) view.done.SetVisible(true);
-    solved();
-  }
-
-  Story& story_;
-  Dials lock_;
+  Dials& lock_ = Board();
   Object board_;
   Object win_;
   std::array<DialView, 4> views_;

@@ -23,9 +23,12 @@ struct Dials {
   // Locks the dials that are home; true when that are all of them.
   bool Connect();
 
+  bool IsSolved() const;
+  void Solve() { dials.fill({.locked = true}); }
+  void Reset() { *this = {}; }
   Value Save() const;
   // What can't be such a lock gives a new one.
-  static Dials Load(const Value& saved);
+  void Load(const Value& saved);
   friend bool operator==(const Dials&, const Dials&) = default;
 };
 

@@ -47,7 +47,7 @@ const PlaceTable hall =
                             .shows = {TakeDownCloth}}},
                  .taps = {{.object = "obj_secretdoor_cloth",
                            .remark = "bbt_secretdoor_clk_cloth",
-                           .sound = "cloth",
+                           .tap_sound = "cloth",
                            .until = {"clk_cover"},
                            .at = {0, -20, 520, 444, Nearer{2}}}},
                  // The lock that waits below, while the cloth is lifted.

@@ -35,7 +35,7 @@ const HoSceneTable picnic = {
     .props = {{"newspaper", "frame:paper", {512, 300, 430, 340}},
               {"wendlecottssymbol", "pictures/things/family_symbol.svg", {512, 270, 100}}},
     .way_back = {930, 548, 100},
-    .ambience = {"common/audio/level1/aud_park_env"},
+    .ambience = {"level1/aud_park_env"},
 };
 
 class LittlePicnic : public HoScene {

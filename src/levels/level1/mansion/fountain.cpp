@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/names.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/motions.h"
 #include "levels/level1/mansion/fountain_track.h"
 
@@ -35,21 +36,11 @@ double AngleOf(int dock) {
   return pi / 2 * (FountainTrack::dock_count - dock);
 }
 
-class Fountain : public Puzzle {
+class Fountain : public BoardPuzzle<FountainTrack> {
  public:
-  explicit Fountain(Story& story) : story_(story) {}
+  explicit Fountain(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override;
-  void Load(const Value& saved) override {
-    track_ = FountainTrack::Restore(saved);
-    Draw();
-  }
-  Value Save() const override { return track_.Save(); }
-  void Reset() override {
-    track_ = {};
-    Draw();
-    moved();
-  }
   void Skip() override;
   void GiveWay(Callback end) override;
 
@@ -61,7 +52,7 @@ class Fountain : public Puzzle {
 
   Vec PointOf(int place) const;
   Object ChipAt(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
-  void Draw();
+  void Draw() override;
   void LightChips() const;
   // A chip that has been taken up goes to the next place that is pressed.
   void TakeUp(int chip);
@@ -77,8 +68,7 @@ class Fountain : public Puzzle {
 
   void PlaySound(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
-  Story& story_;
-  FountainTrack track_;
+  FountainTrack& track_ = Board();
   int taken_ = 0;  // 0: none
 
   Object board_;  // grows and shrinks
@@ -226,13 +216,11 @@ void Fountain::Move(int place) {
     keys.push_back({seconds += next_step_time, 0, at.x, at.y});
   }
   chip.Animate(Property::Position, std::move(keys));
-  if (track_.IsSolved()) {
-    return HoldPlayer(story_, seconds, [this] {
-      Draw();
-      Win();
-    });
-  }
-  WaitForPieces(story_, seconds, [this] { Moved(); });
+  Wait(seconds, [this] {
+    if (!track_.IsSolved()) return Moved();
+    Draw();
+    Win();
+  });
 }
 
 // The chip stays taken up while it can go on.

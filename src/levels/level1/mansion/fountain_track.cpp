@@ -65,19 +65,20 @@ Value FountainTrack::Save() const {
       {"state", Value::List(chips_.begin() + 1, chips_.end())}, {"circle", chips_[wheel]}, {"angle", dock_}};
 }
 
-FountainTrack FountainTrack::Restore(const Value& saved) {
+void FountainTrack::Load(const Value& saved) {
+  Reset();
   const Value::List& cells = saved["state"].Items();
   FountainTrack track;
   track.dock_ = saved["angle"].Whole(1, dock_count, 0);
-  if (track.dock_ == 0 || cells.size() != cell_count) return {};
+  if (track.dock_ == 0 || cells.size() != cell_count) return;
   track.chips_[wheel] = saved["circle"].Whole(0, chip_count, 0);
   for (std::size_t cell = 1; cell <= cell_count; ++cell) {
     track.chips_[cell] = cells[cell - 1].Whole(0, chip_count, 0);
   }
   for (int chip = 1; chip <= chip_count; ++chip) {
-    if (std::ranges::count(track.chips_, chip) != 1) return {};
+    if (std::ranges::count(track.chips_, chip) != 1) return;
   }
-  return track;
+  *this = track;
 }
 
 }  // namespace wendlecott

@@ -37,11 +37,12 @@ class FountainTrack {
   void Turn(int docks);
 
   bool IsSolved() const { return chips_ == goal; }
+  void Reset() { *this = {}; }
   void Solve() { chips_ = goal; }
 
   Value Save() const;
   // A fresh track when the value can't be one.
-  static FountainTrack Restore(const Value& saved);
+  void Load(const Value& saved);
 
  private:
   // The chip at each place, 0 where there is none.

@@ -21,7 +21,7 @@ const HoSceneTable paintings = {
     .backdrop = "pictures/places/level1/paintingsroom.svg",
     .props = {{"monogram", "pictures/things/monogram.svg", {512, 300, 120, Nearer{-1}}}},
     .way_back = {930, 565, 150, 75},
-    .ambience = {"common/audio/level1/aud_hall_env"},
+    .ambience = {"level1/aud_hall_env"},
 };
 
 class PaintingsRoom : public ChangingSearch {

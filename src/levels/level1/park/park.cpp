@@ -25,7 +25,11 @@ void RunAway(Story& story, Callback end) {
 }
 
 const std::vector<TutorialLesson> lessons = {
-    {.page = "tutorial_page_1", .at = {512, 300}, .always = true, .next = "tutorial_page_13"},
+    {.page = "tutorial_page_1",
+     .at = {512, 300},
+     .always = true,
+     .next = "tutorial_page_13",
+     .is_question = true},
     {.page = "tutorial_page_13", .at = {212, 300}, .targets = {{man}}},
     {.page = "tutorial_page_15",
      .at = {512, 300},

@@ -58,6 +58,7 @@ const PlaceTable
                                .at = {0, -14, 144},
                                .tap_sound = "door_hatch",
                                .opens_early = true,
+                               .stays = true,
                                .shows = {Wait(1), CloseCloseUp(), way_down},
                                .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
                      .looks = {{.event = "clk_secretpassage_debris1",

@@ -26,11 +26,12 @@ struct Route {
   }
 
   Value Save() const { return Value::Record{{"step", step}, {"current", current}}; }
-  static Route Load(const Value& saved) {
-    return {saved["step"].Whole(1, legs, 1),
-            static_cast<double>(saved["current"].Whole(
-                static_cast<int>(leftmost), static_cast<int>(rightmost), static_cast<int>(rightmost)))};
+  void Load(const Value& saved) {
+    step = saved["step"].Whole(1, legs, 1);
+    current = saved["current"].Whole(static_cast<int>(leftmost), static_cast<int>(rightmost),
+                                     static_cast<int>(rightmost));
   }
+  void Reset() { *this = {}; }
 };
 
 }  // namespace wendlecott

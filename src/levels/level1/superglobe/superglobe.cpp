@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/names.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/superglobe/route.h"
@@ -60,9 +61,9 @@ const std::array<std::vector<int>, Route::legs> choices = {{{10, 11, 20, 26},
                                                             {6, 7, 17, 25, 35, 24},
                                                             {7, 17, 8, 18, 36, 37, 35, 24}}};
 
-class SuperGlobe : public Puzzle {
+class SuperGlobe : public BoardPuzzle<Route> {
  public:
-  explicit SuperGlobe(Story& story) : story_(story) {}
+  explicit SuperGlobe(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     map_ = parent.Add({.name = "obj_superglobe_scroll",
@@ -102,16 +103,10 @@ class SuperGlobe : public Puzzle {
 
   void Load(const Value& saved) override {
     // Between two legs the map stays where the player has drawn it.
-    const Route loaded = Route::Load(saved);
+    Route loaded;
+    loaded.Load(saved);
     if (loaded.step != route_.step) route_ = loaded;
     Draw();
-  }
-  Value Save() const override { return route_.Save(); }
-
-  void Reset() override {
-    route_ = {};
-    Draw();
-    moved();
   }
 
   // The route draws itself to its end.
@@ -207,7 +202,7 @@ class SuperGlobe : public Puzzle {
     task_.SetVisible(!route_.IsComplete());
   }
 
-  void Draw() {
+  void Draw() override {
     map_.Stop(Property::X).SetX(route_.current);
     line_.SetVisible(false);
     DrawRoute();
@@ -274,8 +269,7 @@ class SuperGlobe : public Puzzle {
     DotOf(town).glow.SetAlpha(1).Animate(Property::Tint, blink, story_.locks.Until([this] { Draw(); }));
   }
 
-  Story& story_;
-  Route route_;
+  Route& route_ = Board();
   double grabbed_at_ = 0;
   Object map_;
   Object drag_;

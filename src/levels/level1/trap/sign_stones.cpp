@@ -70,22 +70,19 @@ Value SignStones::Save() const {
   return Value::Record{{"state", Value::List(pressed_.begin(), pressed_.end())}, {"stage", page_}};
 }
 
-SignStones SignStones::Load(const Value& saved) {
-  SignStones stones;
+void SignStones::Load(const Value& saved) {
+  *this = {};
   const Value::List& pressed = saved["state"].Items();
-  stones.page_ = saved["stage"].Whole(1, page_count, 1);
-  if (pressed.size() != stone_count) return {};
+  if (pressed.size() != stone_count) return;
+  page_ = saved["stage"].Whole(1, page_count, 1);
   // The pages that were turned are done, and of the page on top only its own stones can be pressed.
   for (int symbol = 1; symbol <= symbol_count; ++symbol) {
-    if (PageOf(symbol) < stones.page_) stones.Set(symbol, true);
+    if (PageOf(symbol) < page_) Set(symbol, true);
   }
-  for (int stone = 1; stone <= stone_count; ++stone) {
-    const bool is_pressed = pressed[static_cast<std::size_t>(stone - 1)].Flag();
-    if (is_pressed && stones.SymbolAt(stone) != 0)
-      stones.pressed_[static_cast<std::size_t>(stone - 1)] = true;
+  for (std::size_t i = 0; i < pressed.size(); ++i) {
+    if (pressed[i].Flag() && SymbolAt(static_cast<int>(i) + 1) != 0) pressed_[i] = true;
   }
-  if (stones.IsPageDone()) stones.Reset();
-  return stones;
+  if (IsPageDone()) Reset();
 }
 
 }  // namespace wendlecott

@@ -40,7 +40,7 @@ class SignStones {
 
   Value Save() const;
   // A fresh board when the value can't be one.
-  static SignStones Load(const Value& saved);
+  void Load(const Value& saved);
 
  private:
   bool IsPageDone() const;

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/names.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/level1/level1.h"
@@ -54,9 +55,9 @@ void AddSign(Object parent, int stone, double step, Color colour, Vec beside = {
   }
 }
 
-class Trap : public Puzzle {
+class Trap : public BoardPuzzle<SignStones> {
  public:
-  explicit Trap(Story& story) : story_(story) {}
+  explicit Trap(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_trap_board"});
@@ -70,16 +71,8 @@ class Trap : public Puzzle {
   }
 
   void Load(const Value& saved) override {
-    stones_ = SignStones::Load(saved);
+    BoardPuzzle::Load(saved);
     board_.SetAlpha(1).SetScale(1).SetPosition({});
-    Draw();
-  }
-  Value Save() const override { return stones_.Save(); }
-
-  void Reset() override {
-    stones_.Reset();
-    Draw();
-    moved();
   }
 
   // All stones light up.
@@ -215,7 +208,7 @@ class Trap : public Puzzle {
                    {{0, 0, 0}, {0.25, 0, 0}, {0.3, 0, 10}, {0.35, 0, -10}, {0.4, 0, 6}, {0.45, 0, 0}});
   }
 
-  void Draw() const {
+  void Draw() override {
     for (int stone = 1; stone <= SignStones::stone_count; ++stone) {
       const StoneView& view = views_[static_cast<std::size_t>(stone - 1)];
       const bool pressed = stones_.IsPressed(stone);
@@ -231,8 +224,7 @@ class Trap : public Puzzle {
     }
   }
 
-  Story& story_;
-  SignStones stones_;
+  SignStones& stones_ = Board();
   Object board_;
   Object spikes_;
   std::array<StoneView, SignStones::stone_count> views_;
@@ -249,7 +241,7 @@ std::unique_ptr<Room> MakeTrap(Story& story) {
                        .leads_to = "rm_villainbase",
                        .way_back = {930, 590},
                        .backdrop = "pictures/places/level1/trap.svg",
-                       .ambience = {"common/audio/level1/aud_mg_trap_env"}},
+                       .ambience = {"level1/aud_mg_trap_env"}},
                       std::make_unique<Trap>(story));
 }
 

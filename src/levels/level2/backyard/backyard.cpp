@@ -64,7 +64,7 @@ const PlaceTable backyard =
                  // The free keyhole can be looked at as soon as the key has fallen.
                  .taps = {{.object = "obj_housedoor_use_key",
                            .remark = "bbt_housedoor_use_key",
-                           .sound = "door",
+                           .tap_sound = "door",
                            .after = {"use_awl"},
                            .until = {"clk_door_photo"},
                            .at = {164, -70, 112, 157}}},
@@ -105,7 +105,7 @@ const PlaceTable backyard =
                  // The key is seen there before the photo waits for it.
                  .taps = {{.object = "obj_housedoor_use_awl",
                            .remark = "bbt_housedoor_use_awl",
-                           .sound = "key",
+                           .tap_sound = "key",
                            .until = {"use_photo"},
                            .at = {0, 14, 170, 204}}}},
 

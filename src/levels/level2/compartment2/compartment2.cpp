@@ -48,7 +48,7 @@ class Compartment2 : public SwapPuzzle {
   }
 
  private:
-  void PlaySfx(std::string_view sound) const { GetStory().PlaySfx(Join("level2/", sound)); }
+  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
   Object Tile(int tile) const { return tiles_[static_cast<std::size_t>(tile - 1)]; }
 
   void Draw() override {
@@ -100,13 +100,12 @@ class Compartment2 : public SwapPuzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeCompartment2(Story& story) {
-  return MakeMiniGame(
-      story,
-      {.name = "compartment2",
-       .host = "rm_pantry",
-       .backdrop = "pictures/places/level2/compartment2.svg",
-       .ambience = {"common/audio/level2/aud_pantry_env", "common/audio/level2/aud_insect_env"}},
-      std::make_unique<Compartment2>(story));
+  return MakeMiniGame(story,
+                      {.name = "compartment2",
+                       .host = "rm_pantry",
+                       .backdrop = "pictures/places/level2/compartment2.svg",
+                       .ambience = {"level2/aud_pantry_env", "level2/aud_insect_env"}},
+                      std::make_unique<Compartment2>(story));
 }
 
 }  // namespace wendlecott

@@ -57,14 +57,13 @@ Value BallTracks::Save() const {
   return Value::List(balls_.begin(), balls_.end());
 }
 
-BallTracks BallTracks::Load(const Value& saved) {
+void BallTracks::Load(const Value& saved) {
+  Reset();
   std::vector<int> loaded;
   for (const Value& ball : saved.Items()) loaded.push_back(ball.Whole(0, balls, -1));
-  BallTracks tracks;
   if (std::is_permutation(loaded.begin(), loaded.end(), solution.begin(), solution.end())) {
-    std::copy(loaded.begin(), loaded.end(), tracks.balls_.begin());
+    std::copy(loaded.begin(), loaded.end(), balls_.begin());
   }
-  return tracks;
 }
 
 }  // namespace wendlecott

@@ -23,11 +23,12 @@ class BallTracks {
 
   // Which of two balls of one colour lies where doesn't matter.
   bool IsSolved() const;
+  void Reset() { *this = {}; }
   void Solve();
 
   Value Save() const;
   // What can't be such a board gives a fresh one.
-  static BallTracks Load(const Value& saved);
+  void Load(const Value& saved);
 
   friend bool operator==(const BallTracks&, const BallTracks&) = default;
 

@@ -4,8 +4,8 @@
 
 #include "core/names.h"
 #include "interface/kit.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
-#include "levels/common/motions.h"
 #include "levels/common/variant.h"
 #include "levels/level2/cutoff/ball_tracks.h"
 #include "levels/level2/level2.h"
@@ -71,9 +71,9 @@ const char* PictureOf(BallTracks::Colour colour) {
   return "pictures/things/machine_ball_red.svg";
 }
 
-class Cutoff : public Puzzle {
+class Cutoff : public BoardPuzzle<BallTracks> {
  public:
-  explicit Cutoff(Story& story) : story_(story) {}
+  explicit Cutoff(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_cutoff_board"});
@@ -89,21 +89,13 @@ class Cutoff : public Puzzle {
   }
 
   void Load(const Value& saved) override {
-    tracks_ = BallTracks::Load(saved);
+    BoardPuzzle::Load(saved);
     wedge_.SetVisible(false);
     double way = 2 * pi;
     for (const Object& wheel : gears_) {
       wheel.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 0, way}}, {}, {.loop = true});
       way = -way;
     }
-    Draw();
-  }
-  Value Save() const override { return tracks_.Save(); }
-
-  void Reset() override {
-    tracks_ = {};
-    Draw();
-    moved();
   }
 
   void Skip() override {
@@ -138,8 +130,7 @@ class Cutoff : public Puzzle {
     ForEachBall([](const Object& ball, Vec to) {
       if (Distance(ball.Position(), to) > 1) ball.Animate(Property::Position, {{push_time, 3, to.x, to.y}});
     });
-    if (tracks_.IsSolved()) return HoldPlayer(story_, push_time, [this] { Stop(); });
-    WaitForPieces(story_, push_time, moved);
+    Wait(push_time, [this] { tracks_.IsSolved() ? Stop() : moved(); });
   }
 
   // The gears bite on a wedge, and the walls stand.
@@ -157,7 +148,7 @@ class Cutoff : public Puzzle {
     solved();
   }
 
-  void Draw() const {
+  void Draw() override {
     ForEachBall([](const Object& ball, Vec at) { ball.SetPosition(at); });
   }
   template <typename Function>
@@ -168,8 +159,7 @@ class Cutoff : public Puzzle {
     }
   }
 
-  Story& story_;
-  BallTracks tracks_;
+  BallTracks& tracks_ = Board();
   Object board_;
   Object wedge_;
   std::vector<Object> gears_;
@@ -180,14 +170,14 @@ class Cutoff : public Puzzle {
 
 // Nobody leaves before the walls stand still; the map stays barred as the start room has left it.
 std::unique_ptr<Room> MakeCutoff(Story& story) {
-  const bool is_replay = IsReplay(story);
   return MakeMiniGame(story,
                       {.name = "cutoff",
                        .host = "rm_preparationroom2",
                        .has_way_back = false,
                        .backdrop = "pictures/places/level2/cutoff.svg",
-                       .music = is_replay ? "common/audio/aud_mg_mus" : "common/audio/aud_mg_danger_mus",
-                       .ambience = {Join("common/audio/level2/aud_cutoff", EndingIn(story), "_env")}},
+                       .is_dangerous = true,
+                       .ambience = {"level2/aud_cutoff_env"},
+                       .replay_ambience = {{"level2/aud_cutoff_scr_env"}}},
                       std::make_unique<Cutoff>(story));
 }
 

@@ -26,7 +26,7 @@ const HoSceneTable dining_room = {
                .is_half = true}},
     .backdrop = "pictures/places/level2/diningroom.svg",
     .way_back = {960, 582, 112, 56},
-    .ambience = {"common/audio/level2/aud_pantry_env"},
+    .ambience = {"level2/aud_pantry_env"},
 };
 
 class DiningRoom : public ChangingSearch {

@@ -416,15 +416,14 @@ class Fight : public Puzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeFight(Story& story) {
-  MiniGameTable table = {.name = "fight",
-                         .host = "rm_hall2",
-                         .has_way_back = false,
-                         .backdrop = "pictures/places/level2/fight.svg"};
-  if (!IsReplay(story)) {
-    table.barred = {"kitchen", "hall2", "backyard", "gloomystreet"};
-    table.music = "common/audio/aud_mg_danger_mus";
-  }
-  return MakeMiniGame(story, std::move(table), std::make_unique<Fight>(story));
+  return MakeMiniGame(story,
+                      {.name = "fight",
+                       .host = "rm_hall2",
+                       .has_way_back = false,
+                       .barred = {"kitchen", "hall2", "backyard", "gloomystreet"},
+                       .backdrop = "pictures/places/level2/fight.svg",
+                       .is_dangerous = true},
+                      std::make_unique<Fight>(story));
 }
 
 }  // namespace wendlecott

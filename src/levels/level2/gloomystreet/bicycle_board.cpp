@@ -5,7 +5,6 @@
 
 #include "core/names.h"
 #include "levels/common/board_motions.h"
-#include "levels/common/motions.h"
 
 namespace wendlecott {
 
@@ -85,12 +84,7 @@ void BicycleBoard::BuildButton(int number) {
   buttons_[static_cast<std::size_t>(number - 1)] = button;
 }
 
-void BicycleBoard::Load(const Value& saved) {
-  fields_.Load(saved);
-  Draw();
-}
-
-void BicycleBoard::Draw() const {
+void BicycleBoard::Draw() {
   for (int number = 1; number <= SignFields::count; ++number) {
     const auto [large, small] = fields_.At(number);
     const Field& field = At(number);
@@ -117,8 +111,7 @@ void BicycleBoard::Press(int field) {
   story_.PlaySfx(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
   cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
   TurnOver({field}, turn_time);
-  if (fields_.IsSolved()) return HoldPlayer(story_, 2 * turn_time, solved);
-  WaitForPieces(story_, 2 * turn_time, [this] { moved(); });
+  EndMove(2 * turn_time);
 }
 
 void BicycleBoard::TurnOver(const std::vector<int>& fields, double seconds) {
@@ -129,10 +122,8 @@ void BicycleBoard::TurnOver(const std::vector<int>& fields, double seconds) {
 }
 
 void BicycleBoard::Reset() {
-  fields_.Reset();
   chosen_ = 0;
-  Draw();
-  moved();
+  BoardPuzzle::Reset();
 }
 
 void BicycleBoard::Skip() {
@@ -140,7 +131,7 @@ void BicycleBoard::Skip() {
   std::iota(all.begin(), all.end(), 1);
   fields_.Solve();
   TurnOver(all, skip_turn_time);
-  HoldPlayer(story_, 2 * skip_turn_time, solved);
+  EndMove(2 * skip_turn_time);
 }
 
 void BicycleBoard::GiveWay(Callback end) {

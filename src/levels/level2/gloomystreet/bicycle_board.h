@@ -3,18 +3,16 @@
 
 #include <array>
 
-#include "levels/common/puzzle.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/level2/gloomystreet/sign_fields.h"
 
 namespace wendlecott {
 
-class BicycleBoard : public Puzzle {
+class BicycleBoard : public BoardPuzzle<SignFields> {
  public:
-  explicit BicycleBoard(Story& story) : story_(story) {}
+  explicit BicycleBoard(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override;
-  void Load(const Value& saved) override;
-  Value Save() const override { return fields_.Save(); }
   void Reset() override;
   void Skip() override;
   void GiveWay(Callback end) override;
@@ -31,14 +29,13 @@ class BicycleBoard : public Puzzle {
   void BuildButton(int button);
   const Field& At(int field) const { return objects_[static_cast<std::size_t>(field - 1)]; }
 
-  void Draw() const;
+  void Draw() override;
   void Choose(int button);
   void Press(int field);
   // Turns fields over: what has changed shows on the other side.
   void TurnOver(const std::vector<int>& fields, double seconds);
 
-  Story& story_;
-  SignFields fields_;
+  SignFields& fields_ = Board();
   int chosen_ = 0;  // button, 0 for none
 
   Object board_;

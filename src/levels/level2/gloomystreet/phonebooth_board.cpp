@@ -78,17 +78,12 @@ Object PhoneBoothBoard::BuildBar(int number) {
   return bar;
 }
 
-void PhoneBoothBoard::Load(const Value& saved) {
-  grid_.Load(saved);
-  Draw();
-}
-
 Vec PhoneBoothBoard::PlaceOf(int bar) const {
   const std::optional<BarGrid::Cell> place = grid_.PlaceOf(bar);
   return place ? MiddleOf(*place) + FromFirstCell(bar) : homes[bar - 1];
 }
 
-void PhoneBoothBoard::Draw() const {
+void PhoneBoothBoard::Draw() {
   for (int bar = 1; bar <= BarGrid::bars; ++bar) Bar(bar).Stop(Property::Position).SetPosition(PlaceOf(bar));
 }
 
@@ -124,12 +119,6 @@ std::optional<BarGrid::Cell> PhoneBoothBoard::CellUnder(int bar) const {
     }
   }
   return found;
-}
-
-void PhoneBoothBoard::Reset() {
-  grid_.Reset();
-  Draw();
-  moved();
 }
 
 void PhoneBoothBoard::Skip() {

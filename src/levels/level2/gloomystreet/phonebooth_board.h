@@ -3,19 +3,16 @@
 
 #include <array>
 
-#include "levels/common/puzzle.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/level2/gloomystreet/bar_grid.h"
 
 namespace wendlecott {
 
-class PhoneBoothBoard : public Puzzle {
+class PhoneBoothBoard : public BoardPuzzle<BarGrid> {
  public:
-  explicit PhoneBoothBoard(Story& story) : story_(story) {}
+  explicit PhoneBoothBoard(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override;
-  void Load(const Value& saved) override;
-  Value Save() const override { return grid_.Save(); }
-  void Reset() override;
   void Skip() override;
   void GiveWay(Callback end) override;
 
@@ -24,14 +21,13 @@ class PhoneBoothBoard : public Puzzle {
   Object Bar(int bar) const { return bars_[static_cast<std::size_t>(bar - 1)]; }
 
   Vec PlaceOf(int bar) const;
-  void Draw() const;
+  void Draw() override;
   void SlideHome(int bar, double seconds) const;  // to where the grid has it
   void PickUp(int bar);
   void Drop(int bar);
   std::optional<BarGrid::Cell> CellUnder(int bar) const;
 
-  Story& story_;
-  BarGrid grid_;
+  BarGrid& grid_ = Board();
   Object board_;
   std::array<std::array<Object, BarGrid::size>, BarGrid::size> cells_;
   std::array<Object, BarGrid::bars> bars_;

@@ -50,17 +50,16 @@ void DrawerBoard::Build(Object parent) {
     MakePressable(folder, object);
     folders_[static_cast<std::size_t>(folder - 1)] = object;
   }
-  brought_ = GetStory().moved_on.Subscribe([this] { BringFolders(); });
+  brought_ = story_.moved_on.Subscribe([this] { BringFolders(); });
 }
 
 bool DrawerBoard::IsThere(int folder) const {
-  const Story& story = GetStory();
-  if (folder == villains) return !story.Done("win_drawer");  // then it stands out, as a thing of its own
-  return (folder != blue || story.Done("use_bluefolder")) && (folder != red || story.Done("use_redfolder"));
+  if (folder == villains) return !story_.Done("win_drawer");  // then it stands out, as a thing of its own
+  return (folder != blue || story_.Done("use_bluefolder")) && (folder != red || story_.Done("use_redfolder"));
 }
 
 void DrawerBoard::Draw() {
-  const bool is_live = GetStory().IsDue("win_drawer") && !GetStory().Done("win_drawer");
+  const bool is_live = story_.IsDue("win_drawer") && !story_.Done("win_drawer");
   for (int folder = 1; folder <= count; ++folder) {
     const int place = Board().PlaceOf(folder);
     Folder(folder)
@@ -86,7 +85,7 @@ void DrawerBoard::BringFolders() {
 
 void DrawerBoard::ShowChoice(int folder) {
   const bool is_chosen = Chosen() == folder;
-  Play(GetStory(), is_chosen ? "clk_folder" : "declk_folder");
+  Play(story_, is_chosen ? "clk_folder" : "declk_folder");
   Folder(folder).Animate(Property::Y,
                          {{lift_time, 2, HeightOf(Board().PlaceOf(folder)) - (is_chosen ? lift : 0)}});
 }
@@ -99,7 +98,7 @@ void DrawerBoard::Move(int folder, double begin) const {
 }
 
 double DrawerBoard::ShowSwap(int chosen, int other) {
-  Play(GetStory(), "replace_folder");
+  Play(story_, "replace_folder");
   Move(other, 0);
   Move(chosen, second_begins);
   return change_time;
@@ -114,9 +113,9 @@ double DrawerBoard::ShowSolution() {
 }
 
 void DrawerBoard::GiveWay(Callback end) {
-  Play(GetStory(), "win_drawer");
+  Play(story_, "win_drawer");
   Folder(villains).Animate(Property::Y, {{raise_time, 0, raised_height}});
-  HoldPlayer(GetStory(), raise_time, [this, end = std::move(end)] {
+  HoldPlayer(story_, raise_time, [this, end = std::move(end)] {
     end();
     Draw();
   });

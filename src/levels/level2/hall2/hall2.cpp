@@ -33,7 +33,7 @@ const PlaceTable hall =
                  .uses = {{.event = "use_salammoniac",
                            .at = {-160, 10, 340},
                            .tap_sound = "body",
-                           .then = {CloseCloseUp(), GoalDone("marisova")}}}},
+                           .then = {Wait(1.5), CloseCloseUp(), GoalDone("marisova")}}}},
 
                 {.name = "lock",
                  .at = {512, 316, 178, 312},

@@ -33,7 +33,7 @@ const HoSceneTable image = {
     .backdrop = "pictures/places/level2/image.svg",
     .props = {{"obj_15", "pictures/things/salt_cellar.svg", {512, 318, 118, Nearer{-1}}}},
     .way_back = {966, 572, 84},
-    .ambience = {"common/audio/level2/aud_kitchen_env"},
+    .ambience = {"level2/aud_kitchen_env"},
 };
 
 class Image : public HoScene {

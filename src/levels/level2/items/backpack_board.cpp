@@ -45,11 +45,6 @@ void BackpackBoard::Build(Object parent) {
   story_.ShowCursorOver(hold, Cursor::Hand);
 }
 
-void BackpackBoard::Load(const Value& saved) {
-  rings_.Load(saved);
-  Draw();
-}
-
 // The dial is known by now; only what was missing comes.
 void BackpackBoard::Open() {
   if (!board_.IsAnimated(Property::Scale)) return;
@@ -59,7 +54,7 @@ void BackpackBoard::Open() {
   for (const Object ring : objects_) ring.Animate(Property::Alpha, {{0, 0, 0}, {settle_time, 0, 1}});
 }
 
-void BackpackBoard::Draw() const {
+void BackpackBoard::Draw() {
   for (int ring = 0; ring < BackpackRings::count; ++ring) Ring(ring).SetAngle(rings_.AngleOf(ring));
 }
 
@@ -82,12 +77,6 @@ void BackpackBoard::LetGo(int ring) {
   rings_.Turn(ring, angle);
   object.Animate(Property::Angle, {{0, 0, angle}, {snap_time, 0, rings_.AngleOf(ring)}});
   HoldPlayer(story_, snap_time, [this] { rings_.IsWhole() ? solved() : moved(); });
-}
-
-void BackpackBoard::Reset() {
-  rings_.Reset();
-  Draw();
-  moved();
 }
 
 void BackpackBoard::Skip() {

@@ -50,7 +50,7 @@ const HoSceneTable pool = {
               {.name = "use_umbrella_hint", .at = {756, 256, 70, 34}}},
     .has_way_back = false,
     .barred = {"backyard", "gloomystreet"},
-    .ambience = {"common/audio/level2/aud_swimmingpool_env"},
+    .ambience = {"level2/aud_swimmingpool_env"},
 };
 
 class SwimmingPool : public HoScene {

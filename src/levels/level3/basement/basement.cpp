@@ -112,7 +112,7 @@ const PlaceTable basement =
                            .tap_sound = "toolbox"}},
                  .taps = {{.object = "anm_device_device",
                            .remark = "bbt_device_device",
-                           .sound = "metal_cover",
+                           .tap_sound = "metal_cover",
                            .until = light_path,
                            .at = {-39, -9, 250, 270, Nearer{1}}}}},
 

@@ -56,7 +56,7 @@ const HoSceneTable drawers = {
     .tasks = {"obj1", "obj2", "obj3", "obj4"},
     .backdrop = "pictures/places/level3/drawersho.svg",
     .way_back = {986, 566, 88, 44},
-    .ambience = {"common/audio/level3/aud_ostrakanstudy_env"},
+    .ambience = {"level3/aud_ostrakanstudy_env"},
 };
 
 class Drawers : public HoScene {

@@ -12,13 +12,10 @@ void DrumLock::BeginStage(int stage) {
   line_ = LineOf(stage);
 }
 
-DrumLock DrumLock::Load(const Value& saved) {
-  const int stage = saved["stage"].Whole(1, stages, 0);
-  if (stage == 0) return {};
-  DrumLock lock;
-  lock.BeginStage(stage);
-  lock.line_.Load(saved["state"]);
-  return lock.line_.Save() == saved["state"] ? lock : DrumLock();
+void DrumLock::Load(const Value& saved) {
+  BeginStage(saved["stage"].Whole(1, stages, 1));
+  line_.Load(saved["state"]);
+  if (Save() != saved) BeginStage(1);
 }
 
 }  // namespace wendlecott

@@ -25,7 +25,7 @@ class DrumLock {
 
   Value Save() const { return Value::Record{{"stage", stage_}, {"state", line_.Save()}}; }
   // What can't be such a lock gives a new one.
-  static DrumLock Load(const Value& saved);
+  void Load(const Value& saved);
   friend bool operator==(const DrumLock& one, const DrumLock& other) { return one.Save() == other.Save(); }
 
  private:

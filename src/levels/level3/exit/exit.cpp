@@ -4,6 +4,7 @@
 
 #include "core/names.h"
 #include "interface/kit.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
@@ -41,9 +42,9 @@ constexpr double bolt_way = 60;
 constexpr Vec button_at = {512, 540};
 constexpr double button_size = 108;
 
-class ExitDoor : public Puzzle {
+class ExitDoor : public BoardPuzzle<DrumLock> {
  public:
-  explicit ExitDoor(Story& story) : story_(story) {}
+  explicit ExitDoor(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_exit_board"});
@@ -76,18 +77,6 @@ class ExitDoor : public Puzzle {
       if (story_.rooms.GetCurrentRoom() != "mg_exit" || story_.Done("win_exit")) return;
       story_.audio.PlayMusEnv("common/audio/aud_danger_moment_1_mus");
     });
-  }
-
-  void Load(const Value& saved) override {
-    lock_ = DrumLock::Load(saved);
-    Draw();
-  }
-  Value Save() const override { return lock_.Save(); }
-
-  void Reset() override {
-    lock_.Reset();
-    Draw();
-    moved();
   }
 
   // Joins the line of this stage only.
@@ -170,7 +159,7 @@ class ExitDoor : public Puzzle {
     PieceOn(drum, lock_).Animate(Property::Alpha, {{0, 0, 0}, {out_time, 3, 0}, {in_time, 3, 1}});
   }
 
-  void Draw() const {
+  void Draw() override {
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
       const DrumView& view = drums_[drum - 1];
       for (const Object& piece : view.pieces) piece.SetAlpha(0).SetInput(false);
@@ -235,8 +224,7 @@ class ExitDoor : public Puzzle {
     });
   }
 
-  Story& story_;
-  DrumLock lock_;
+  DrumLock& lock_ = Board();
   Object board_;
   Object cover_;
   std::array<Object, gears> gears_;
@@ -253,7 +241,7 @@ std::unique_ptr<Room> MakeExit(Story& story) {
                        .host = "rm_basement",
                        .way_back = {70, 488},
                        .backdrop = "pictures/places/level3/exit.svg",
-                       .ambience = {"common/audio/level3/aud_basement_env"}},
+                       .ambience = {"level3/aud_basement_env"}},
                       std::make_unique<ExitDoor>(story));
 }
 

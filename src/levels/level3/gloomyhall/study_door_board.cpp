@@ -42,7 +42,7 @@ void StudyDoorBoard::AddWheel(int wheel) {
   MakePressable(wheel, window, Cursor::Down);
   // Only a hand is heard; the skip turns all wheels at the same time.
   window.On(Touch::Press, [this, turn = window.Get(Touch::Press)](const Object& pressed) {
-    GetStory().PlaySfx("level3/aud_change_sign");
+    story_.PlaySfx("level3/aud_change_sign");
     turn(pressed);
   });
   const Object opening = window.Add({.input = false});
@@ -58,7 +58,7 @@ void StudyDoorBoard::AddWheel(int wheel) {
 }
 
 void StudyDoorBoard::Draw() {
-  if (GetStory().Done("win_studydoor")) dial_.SetInput(false);
+  if (story_.Done("win_studydoor")) dial_.SetInput(false);
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) {
     Strip(wheel).SetY(HeightOf(Board().PositionOf(wheel)));
   }
@@ -73,10 +73,9 @@ double StudyDoorBoard::ShowTurn(int wheel) {
 
 // The keyhole is seen as soon as its lid moves.
 void StudyDoorBoard::GiveWay(Callback end) {
-  Story& story = GetStory();
-  story.PlaySfx("level3/aud_lock_met_slide");
-  story.scene["obj_studydoor_use_studykey"].SetVisible(true);
-  LiftAway(story, story.scene["anm_studydoor_cup"], [this, end = std::move(end)] {
+  story_.PlaySfx("level3/aud_lock_met_slide");
+  story_.scene["obj_studydoor_use_studykey"].SetVisible(true);
+  LiftAway(story_, story_.scene["anm_studydoor_cup"], [this, end = std::move(end)] {
     dial_.SetInput(false);
     end();
   });

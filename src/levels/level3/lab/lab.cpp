@@ -86,15 +86,15 @@ const PlaceTable laboratory =
         // The people on the stage.
         .taps = {{.object = "anm_lab_lord",
                   .remark = "bbt_lab_lord",
-                  .sound = "metal_glow",
+                  .tap_sound = "metal_glow",
                   .at = {296, 332, 270}},
                  {.object = "anm_lab_dancer",
                   .remark = "bbt_lab_dancer",
-                  .sound = "metal_glow",
+                  .tap_sound = "metal_glow",
                   .at = {686, 332, 270}},
                  {.object = "anm_lab_villain",
                   .remark = "bbt_lab_villain",
-                  .sound = "metal_glow",
+                  .tap_sound = "metal_glow",
                   .at = {880, 172, 172}}},
 
         .asleep_until = "see_procedure",

@@ -8,8 +8,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr int thing_count = 12;  // before the bedsheet
-
 constexpr double whole_time = 0.3;
 constexpr double sink_time = 0.6;
 constexpr double sink_height = 30;
@@ -31,7 +29,7 @@ const HoSceneTable luggage_room = {
                .remark = "bbt_luggageroom_use_scissors"}},
     .backdrop = "pictures/places/level3/luggageroom.svg",
     .way_back = {972, 452, 96, 89},
-    .ambience = {"common/audio/level3/aud_shadowcastle_env"},
+    .ambience = {"level3/aud_shadowcastle_env"},
 };
 
 class LuggageRoom : public HoScene {
@@ -45,7 +43,6 @@ class LuggageRoom : public HoScene {
   Object Whole(int half) const { return Get(Join(Half(half), "_used")); }
 
   void Build() override {
-    Get("rolledbedsheet").SetInput(false);
     for (const int half : {1, 2}) {
       const Object object = Get(Half(half));
       Whole(half).SetAlpha(0).SetInput(false).AttachTo(object, true);
@@ -84,9 +81,7 @@ class LuggageRoom : public HoScene {
         FindAmulet(whole);
       });
     }
-    if (story_.rules.searches.FoundCount(search_) != thing_count) return;
-    Get("rolledbedsheet").SetInput(true);
-    Ask("str_luggageroom_rolledbedsheet");
+    AskForLast("str_luggageroom_rolledbedsheet");
   }
 
   void FindAmulet(int whole) {

@@ -53,7 +53,7 @@ void BookSwap::Build(Object parent) {
     books_[static_cast<std::size_t>(book - 1)] = object;
   }
   for (const char* event : {"use_redbook", "use_bluebook", "win_bookshelf"}) {
-    GetStory().events.AddSubscriber(event, [this] { Draw(); });
+    story_.events.AddSubscriber(event, [this] { Draw(); });
   }
 }
 
@@ -62,27 +62,26 @@ Object BookSwap::LightOf(int book) const {
 }
 
 void BookSwap::Draw() {
-  const Story& story = GetStory();
-  const bool is_won = story.Done("win_bookshelf");
-  shelf_.SetVisible(!is_won).SetInput(!is_won && story.IsDue("win_bookshelf"));
+  const bool is_won = story_.Done("win_bookshelf");
+  shelf_.SetVisible(!is_won).SetInput(!is_won && story_.IsDue("win_bookshelf"));
   for (int book = 1; book <= count; ++book) {
     const int slot = Board().PlaceOf(book);
     Book(book).SetPosition({SlotX(slot), 0}).SetDepth(slot);
     LightOf(book).SetAlpha(book == Chosen() ? 1 : 0);
   }
-  Book(red).SetVisible(story.Done("use_redbook"));
-  Book(blue).SetVisible(story.Done("use_bluebook"));
+  Book(red).SetVisible(story_.Done("use_redbook"));
+  Book(blue).SetVisible(story_.Done("use_bluebook"));
 }
 
 void BookSwap::ShowChoice(int book) {
-  GetStory().PlaySfx("level3/aud_clk_book");
+  story_.PlaySfx("level3/aud_clk_book");
   LightOf(book).SetAlpha(book == Chosen() ? 1 : 0);
 }
 
 // Both are pulled out, and pushed in again at their new places.
 double BookSwap::ShowSwap(int chosen, int other) {
-  GetStory().PlaySfx("level3/aud_book_replace");
-  GetStory().PlaySfx("level3/aud_clk_book");
+  story_.PlaySfx("level3/aud_book_replace");
+  story_.PlaySfx("level3/aud_clk_book");
   LightOf(chosen).SetAlpha(0);
   for (const int book : {chosen, other}) {
     const Object object = Book(book);
@@ -103,12 +102,12 @@ double BookSwap::ShowSolution() {
 
 // They swing aside together, and what lay behind them is seen.
 void BookSwap::GiveWay(Callback end) {
-  GetStory().PlaySfx("level3/aud_books_moves");
+  story_.PlaySfx("level3/aud_books_moves");
   for (const char* thing : {"spr_bookshelf_locketelement2", "spr_bookshelf_reanimationsymbol"}) {
-    GetStory().scene[thing].SetVisible(true);
+    story_.scene[thing].SetVisible(true);
   }
   shelf_.Animate(Property::ScaleX, {{open_time, 3, open_width}});
-  HoldPlayer(GetStory(), open_time, std::move(end));
+  HoldPlayer(story_, open_time, std::move(end));
 }
 
 }  // namespace wendlecott

@@ -69,12 +69,7 @@ void SlidingBlocks::AddBlock(int block) {
   objects_[static_cast<std::size_t>(block - 1)] = object;
 }
 
-void SlidingBlocks::Load(const Value& saved) {
-  blocks_.Load(saved);
-  PlaceAll();
-}
-
-void SlidingBlocks::PlaceAll() {
+void SlidingBlocks::Draw() {
   for (int block = 1; block <= StoneBlocks::count; ++block) {
     Block(block).SetPosition(MiddleOf(block, blocks_.PlaceOf(block)));
   }
@@ -140,18 +135,9 @@ void SlidingBlocks::LetGo() {
   story_.SetCursor(Cursor::Default);
 }
 
-void SlidingBlocks::Reset() {
-  blocks_.Reset();
-  PlaceAll();
-  moved();
-}
-
 void SlidingBlocks::Skip() {
-  const double seconds = Rearrange(group_, [this] {
-    blocks_.Solve();
-    PlaceAll();
-  });
-  HoldPlayer(story_, seconds, solved);
+  blocks_.Solve();
+  EndMove(Rearrange(group_, [this] { Draw(); }));
 }
 
 // Below the board lies the cap, and below the cap the prism.

@@ -3,26 +3,23 @@
 
 #include <array>
 
-#include "levels/common/puzzle.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
 
 namespace wendlecott {
 
-class SlidingBlocks : public Puzzle {
+class SlidingBlocks : public BoardPuzzle<StoneBlocks> {
  public:
-  explicit SlidingBlocks(Story& story) : story_(story) {}
+  explicit SlidingBlocks(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override;
-  void Load(const Value& saved) override;
-  Value Save() const override { return blocks_.Save(); }
-  void Reset() override;
   void Skip() override;
   void GiveWay(Callback end) override;
 
  private:
   void AddBlock(int block);
   Object Block(int block) const { return objects_[static_cast<std::size_t>(block - 1)]; }
-  void PlaceAll();
+  void Draw() override;
   void ShowLights();
 
   void Take(int block);
@@ -30,8 +27,7 @@ class SlidingBlocks : public Puzzle {
   bool StepTo(StoneBlocks::Cell cell);
   void LetGo();
 
-  Story& story_;
-  StoneBlocks blocks_;
+  StoneBlocks& blocks_ = Board();
   Object board_;
   Object group_;  // all blocks
   std::array<Object, StoneBlocks::count> objects_;

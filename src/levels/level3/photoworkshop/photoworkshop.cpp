@@ -9,8 +9,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr int face_count = 12;
-
 // The first question goes, and the second one comes.
 constexpr double go_time = 0.3;
 constexpr double come_time = 0.6;
@@ -38,7 +36,7 @@ const HoSceneTable workshop = {
                .is_half = true}},
     .backdrop = "pictures/places/level3/photoworkshop.svg",
     .way_back = {984, 584, 124, 62},
-    .ambience = {"common/audio/level3/aud_basement_env", "common/audio/level3/aud_photoworkshop_env"},
+    .ambience = {"level3/aud_basement_env", "level3/aud_photoworkshop_env"},
 };
 
 // While a tool is held, only its middle counts.
@@ -67,20 +65,16 @@ class PhotoWorkshop : public HoScene {
  private:
   void Build() override {
     for (const HoTool& tool : table_.tools) UseByItsMiddle(Get(tool.name));
-    Get("obj_win").SetInput(false);
   }
 
-  int FacesLeft() const { return face_count - story_.rules.searches.FoundCount(search_); }
-
   void Arrange() override {
-    if (FacesLeft() > 0) return Ask("str_photoworkshop_task1", {std::to_string(FacesLeft())});
-    Get("obj_win").SetInput(true);
-    Ask("str_photoworkshop_task2");
+    if (AskForLast("str_photoworkshop_task2")) return;
+    Ask("str_photoworkshop_task1", {std::to_string(LeftBeforeLast())});
   }
 
   void Found(const std::string& task) override {
     if (task == "obj_win") return;
-    if (FacesLeft() > 0) return Arrange();
+    if (LeftBeforeLast() > 0) return Arrange();
     const Object question = story_.scene["obj_photoworkshop_taskpanel"];
     question.FadeTo(0, go_time, [this, question] {
       Arrange();

@@ -48,10 +48,11 @@ Value GearTrain::Save() const {
                        {"stack_state", std::move(stacks)}};
 }
 
-GearTrain GearTrain::Load(const Value& saved) {
+void GearTrain::Load(const Value& saved) {
+  Reset();
   GearTrain train;
   const Value::List &slots = saved["slot_state"].Items(), &stacks = saved["stack_state"].Items();
-  if (slots.size() != train.places_.size() || stacks.size() != train.piles_.size()) return {};
+  if (slots.size() != train.places_.size() || stacks.size() != train.piles_.size()) return;
   std::vector<int> found;  // each wheel has to be there once
   std::transform(slots.begin(), slots.end(), train.places_.begin(),
                  [](const Value& wheel) { return wheel.Whole(0, wheels, -1); });
@@ -62,14 +63,14 @@ GearTrain GearTrain::Load(const Value& saved) {
     lying.clear();
     for (const Value& item : stacks[static_cast<std::size_t>(pile - 1)].Items()) {
       const int wheel = item.Whole(1, wheels, -1);
-      if (PileOf(wheel) != pile) return {};
+      if (PileOf(wheel) != pile) return;
       lying.push_back(wheel);
       found.push_back(wheel);
     }
   }
   std::array<int, wheels> all = {};
   std::iota(all.begin(), all.end(), 1);
-  return std::is_permutation(found.begin(), found.end(), all.begin(), all.end()) ? train : GearTrain();
+  if (std::is_permutation(found.begin(), found.end(), all.begin(), all.end())) *this = train;
 }
 
 }  // namespace wendlecott

@@ -28,12 +28,13 @@ class GearTrain {
   void Put(int place);
 
   bool IsSolved() const;
+  void Reset() { *this = {}; }
   void Solve();
 
   // For a train with nothing in the hand.
   Value Save() const;
   // What can't be such a train gives a fresh one.
-  static GearTrain Load(const Value& saved);
+  void Load(const Value& saved);
 
   friend bool operator==(const GearTrain&, const GearTrain&) = default;
 

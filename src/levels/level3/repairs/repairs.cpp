@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/names.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/common/touch_drag.h"
@@ -40,9 +41,9 @@ constexpr struct {
                                {{414, 187}, 0.421, 1},  {{540, 587}, 0.026, 1}, {{406, 465}, 0.178, 1},
                                {{261, 435}, 0.2, 1}};
 
-class Repairs : public Puzzle {
+class Repairs : public BoardPuzzle<GearTrain> {
  public:
-  explicit Repairs(Story& story) : story_(story) {}
+  explicit Repairs(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_repairs_gears"});
@@ -56,18 +57,14 @@ class Repairs : public Puzzle {
 
   void Load(const Value& saved) override {
     LetGo();
-    train_ = GearTrain::Load(saved);
+    BoardPuzzle::Load(saved);
     caps_.Stop(Property::Alpha).SetAlpha(0);
-    Draw();
     touch_drag_off_.emplace(story_.platform.device);
   }
-  Value Save() const override { return train_.Save(); }
 
   void Reset() override {
     LetGo();
-    train_ = {};
-    Draw();
-    moved();
+    BoardPuzzle::Reset();
   }
 
   void Skip() override {
@@ -166,7 +163,7 @@ class Repairs : public Puzzle {
     Wheel(wheel).Animate(Property::Angle, {{seconds, 0, angle}});
   }
 
-  void Draw() const {
+  void Draw() override {
     const auto lay = [this](int wheel, Vec at, double angle, bool shown) {
       Wheel(wheel).Stop(Property::Position).Stop(Property::Angle);
       Wheel(wheel).SetPosition(at).SetAngle(angle).SetDepth(0).Switch(shown);
@@ -199,8 +196,7 @@ class Repairs : public Puzzle {
     });
   }
 
-  Story& story_;
-  GearTrain train_;
+  GearTrain& train_ = Board();
   Object board_;
   Object caps_;
   std::vector<Object> wheels_;
@@ -217,7 +213,7 @@ std::unique_ptr<Room> MakeRepairs(Story& story) {
                        .host = "rm_gloomyhall",
                        .way_back = {84, 504},
                        .backdrop = "pictures/places/level3/repairs.svg",
-                       .ambience = {"common/audio/level3/aud_gloomyhall_env"}},
+                       .ambience = {"level3/aud_gloomyhall_env"}},
                       std::make_unique<Repairs>(story));
 }
 

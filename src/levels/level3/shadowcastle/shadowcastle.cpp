@@ -118,7 +118,7 @@ const PlaceTable yard =
                             .then = {Music("aud_danger_moment_4_mus"), GoalDone("castle")}}},
                  .taps = {{.object = "obj_grate3_grate",
                            .remark = "bbt_grate3_grate_hh",
-                           .sound = "grate",
+                           .tap_sound = "grate",
                            .until = {"clk_grate_1"},
                            .at = {-150, 14, 360, 382}}},
                  .scenery = {{.name = "vid_grate3_use_wire",

@@ -43,14 +43,15 @@ Value SwitchGrid::Save() const {
   return saved;
 }
 
-SwitchGrid SwitchGrid::Load(const Value& saved) {
+void SwitchGrid::Load(const Value& saved) {
+  Reset();
   const Value::List& lines = saved.Items();
-  if (lines.size() != rows) return {};
+  if (lines.size() != rows) return;
   SwitchGrid grid;
   std::array<int, rows + 1> counts = {};
   for (int row = 1; row <= rows; ++row) {
     const Value::List& line = lines[row - 1].Items();
-    if (line.size() != columns) return {};
+    if (line.size() != columns) return;
     for (int column = 1; column <= columns; ++column) {
       const int sign = line[column - 1].Whole(1, rows, 0);
       grid.signs_[row - 1][column - 1] = sign;
@@ -59,7 +60,7 @@ SwitchGrid SwitchGrid::Load(const Value& saved) {
   }
   const bool has_all =
       std::all_of(counts.begin() + 1, counts.end(), [](int count) { return count == columns; });
-  return has_all ? grid : SwitchGrid();
+  if (has_all) *this = grid;
 }
 
 }  // namespace wendlecott

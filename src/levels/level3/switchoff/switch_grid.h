@@ -23,12 +23,13 @@ class SwitchGrid {
 
   bool IsRowRight(int row) const;
   bool IsSolved() const;
+  void Reset() { *this = {}; }
   void Solve();
 
   // Row by row.
   Value Save() const;
   // What can't be this panel gives a new one.
-  static SwitchGrid Load(const Value& saved);
+  void Load(const Value& saved);
   friend bool operator==(const SwitchGrid&, const SwitchGrid&) = default;
 
  private:

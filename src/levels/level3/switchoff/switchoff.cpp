@@ -4,8 +4,9 @@
 #include "core/names.h"
 #include "interface/kit.h"
 #include "levels/common/act.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
-#include "levels/common/motions.h"
+#include "levels/common/rearrange.h"
 #include "levels/common/variant.h"
 #include "levels/level3/level3.h"
 #include "levels/level3/switchoff/switch_grid.h"
@@ -16,9 +17,6 @@ namespace {
 
 constexpr double slide_time = 0.4;
 constexpr double move_time = 0.5;
-constexpr double mix_out_time = 0.3;  // the skip
-constexpr double mix_in_after = 0.4;
-constexpr double mix_time = 0.8;
 constexpr double dark_time = 0.4;
 
 constexpr Vec first_chip = {159, 235};
@@ -60,9 +58,9 @@ std::string PictureOf(int sign) {
   return Join("pictures/things/switch_tile_", std::to_string(sign), ".svg");
 }
 
-class SwitchOff : public Puzzle {
+class SwitchOff : public BoardPuzzle<SwitchGrid> {
  public:
-  explicit SwitchOff(Story& story) : story_(story) {}
+  explicit SwitchOff(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     room_ = parent;
@@ -91,33 +89,20 @@ class SwitchOff : public Puzzle {
   }
 
   void Load(const Value& saved) override {
-    grid_ = SwitchGrid::Load(saved);
+    grid_.Load(saved);
     const bool is_over = story_.Done("win_switchoff");
     if (is_over) grid_.Solve();
     room_.Stop(Property::Tint).SetTint(is_over ? dark : Color());
-    board_.SetInput(!is_over);
     Draw();
   }
   // One who left before the end was told has solved it.
   void Open() override {
-    if (grid_.IsSolved()) Win();
-  }
-  Value Save() const override { return grid_.Save(); }
-
-  void Reset() override {
-    grid_ = {};
-    Draw();
-    moved();
+    if (grid_.IsSolved()) solved();
   }
 
   void Skip() override {
-    chips_.Animate(Property::Alpha,
-                   {{0, 0, 1}, {mix_out_time, 0, 0}, {mix_in_after, 0, 0}, {mix_time, 0, 1}});
-    chips_.After(mix_out_time, [this] {
-      grid_.Solve();
-      Draw();
-    });
-    HoldPlayer(story_, mix_time, [this] { Win(); });
+    grid_.Solve();
+    Wait(Rearrange(chips_, [this] { Draw(); }), [this] { Arrived(); });
   }
 
   void GiveWay(Callback end) override {
@@ -180,7 +165,7 @@ class SwitchOff : public Puzzle {
                             .picture = "pictures/things/machine_turn_left.svg"});
   }
 
-  void Draw() const {
+  void Draw() override {
     for (int row = 1; row <= SwitchGrid::rows; ++row) {
       for (int column = 1; column <= SwitchGrid::columns; ++column) {
         views_[row - 1][column - 1]
@@ -195,6 +180,7 @@ class SwitchOff : public Puzzle {
       lamp.SetAlpha(burns ? 1 : 0);
     }
     alarm_.SetAlpha(grid_.IsSolved() ? 0 : 1);  // the machine runs
+    board_.SetInput(!grid_.IsSolved());
     for (int column = 1; column <= SwitchGrid::columns; ++column) {
       const ColumnButton& view = columns_[column - 1];
       view.button.SetAngle(grid_.GoesDown(column) ? -half_turn / 2 : half_turn / 2);
@@ -231,22 +217,20 @@ class SwitchOff : public Puzzle {
     };
     for (const Object& chip : line) slide(chip);
     slide(comes);
-    const auto wait = grid_.IsSolved() ? HoldPlayer : WaitForPieces;
-    wait(story_, move_time, [this, comes] {
+    Wait(move_time, [this, comes] {
       comes.Delete();
-      Draw();
-      grid_.IsSolved() ? Win() : moved();
+      Arrived();
     });
   }
 
-  void Win() {
+  // The solved panel is saved too: whoever stops the last film sees it the next time.
+  void Arrived() {
+    Draw();
     moved();
-    board_.SetInput(false);
-    solved();
+    if (grid_.IsSolved()) solved();
   }
 
-  Story& story_;
-  SwitchGrid grid_;
+  SwitchGrid& grid_ = Board();
   Object room_;
   Object board_;
   Object chips_;

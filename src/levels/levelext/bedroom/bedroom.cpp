@@ -10,7 +10,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr int thing_count = 12;  // before the amulet
 constexpr const char* covered[] = {"3", "11"};
 constexpr double open_time = 0.3;
 constexpr double fall_time = 1;
@@ -37,7 +36,8 @@ const HoSceneTable bedroom = {
     .later = {"item_3", "item_11"},
     .backdrop = "pictures/places/levelext/bedroom.svg",
     .way_back = {330, 394, 84, 119},
-    .ambience = {"common/audio/levelext/aud_bedroom_ext_env"},
+    .ambience = {"levelext/aud_bedroom_ext_env"},
+    .replay_ambience = {{"levelext/aud_wendlecottsmansion_ext_env"}},
 };
 
 // In the replays the room has a shorter name and sounds of its own.
@@ -47,7 +47,6 @@ HoSceneTable TableFor(const Chapter& chapter) {
   table.name = "bedroom";
   table.tools[0].sound = "levelext/aud_use_use_8";
   table.tools[1].sound = "levelext/aud_use_use_10";
-  table.ambience = {"common/audio/levelext/aud_wendlecottsmansion_ext_env"};
   return table;
 }
 
@@ -64,7 +63,6 @@ class Bedroom : public HoScene {
   }
 
   void Build() override {
-    Get("item_13").SetInput(false);
     Get("over_item_3_done").SetInput(false).SetAlpha(0);
     for (const char* number : covered) story_.ShowCursorOver(Cover(number), Cursor::Hand);
     Cover("3").On(Touch::Press, [this] { OpenTrunk(); });
@@ -112,9 +110,7 @@ class Bedroom : public HoScene {
     if (IsOpen("11")) Cover("11").SetInput(false).SetPosition(hat_lies);
     if (!ToolFor("item_10")) Find("item_10");  // who cuts the pillow open has the letter
 
-    if (story_.rules.searches.FoundCount(search_) != thing_count) return;
-    Get("item_13").SetInput(true);
-    Ask("str_bedroom_item_13");
+    AskForLast("str_bedroom_item_13");
   }
 
   void Found(const std::string&) override { Arrange(); }

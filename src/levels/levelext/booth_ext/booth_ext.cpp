@@ -189,7 +189,7 @@ const PlaceTable booth =
 
         .taps = {{.object = "obj_booth_ext_clk_bell",
                   .remark = "bbt_booth_ext_bell",
-                  .sound = "bell",
+                  .tap_sound = "bell",
                   .at = {364, 176, 84, 106}}},
 
         // On the screen behind the projector.

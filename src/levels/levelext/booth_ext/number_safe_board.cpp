@@ -43,7 +43,7 @@ void NumberSafeBoard::Build(Object parent) {
   wheels_ = door_.Add({.name = "obj_safe_ext_mmg", .at = middle});
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) AddWheel(wheel);
   AddPicture(door_, "pictures/things/number_safe_door.svg", middle, door_size).SetDepth(1);
-  code_brought_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+  code_brought_ = story_.moved_on.Subscribe([this] { Draw(); });
 }
 
 void NumberSafeBoard::AddWheel(int wheel) {
@@ -67,8 +67,8 @@ void NumberSafeBoard::AddWheel(int wheel) {
 }
 
 void NumberSafeBoard::Draw() {
-  const bool is_open = GetStory().Done("win_safe_ext");
-  wheels_.SetInput(!is_open && GetStory().IsDue("win_safe_ext"));
+  const bool is_open = story_.Done("win_safe_ext");
+  wheels_.SetInput(!is_open && story_.IsDue("win_safe_ext"));
   if (is_open) door_.SetScale({open_width, 1});
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) {
     Strip(wheel).SetY(HeightOf(Board().PositionOf(wheel)));
@@ -78,20 +78,19 @@ void NumberSafeBoard::Draw() {
 double NumberSafeBoard::ShowTurn(int wheel) {
   const auto [first, last] = Board().Range();
   const int number = Board().PositionOf(wheel);
-  GetStory().PlaySfx("levelext/aud_clk_number");
+  story_.PlaySfx("levelext/aud_clk_number");
   Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(number == first ? last + 1 : number)}});
   return turn_time;
 }
 
 // The sketch goes first; then the door opens, and the lever is seen behind it.
 void NumberSafeBoard::GiveWay(Callback end) {
-  Story& story = GetStory();
-  story.PlaySfx("levelext/aud_open_safe");
-  story.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
-  HoldPlayer(story, fade_time, [this, &story, end = std::move(end)] {
-    story.scene["spr_safe_ext_lever_ext"].SetVisible(true);
+  story_.PlaySfx("levelext/aud_open_safe");
+  story_.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
+  HoldPlayer(story_, fade_time, [this, end = std::move(end)] {
+    story_.scene["spr_safe_ext_lever_ext"].SetVisible(true);
     door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
-    HoldPlayer(story, door_time, end);
+    HoldPlayer(story_, door_time, end);
   });
 }
 

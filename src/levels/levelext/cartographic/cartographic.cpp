@@ -26,8 +26,8 @@ const HoSceneTable map_table = {
     .props = {{"light", "frame:glow", {40, 66, 330}},
               {"light_red", "pictures/things/alarm_glow.svg", {984, 66, 270}}},
     .way_back = {968, 588, 88, 44},
-    .ambience = {"common/audio/levelext/aud_submarine_env"},
-    .replay_ambience = std::vector<std::string>(),
+    .ambience = {"levelext/aud_submarine_env"},
+    .replay_ambience = Names(),
 };
 
 class MapTable : public HoScene {

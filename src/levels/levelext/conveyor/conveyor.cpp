@@ -16,8 +16,8 @@ const HoSceneTable conveyor = {
               "seahorse", "morph1", "morph2", "morph3", "morph4", "octopus"},
     .backdrop = "pictures/places/levelext/conveying.svg",
     .way_back = {964, 378, 104, 52},
-    .ambience = {"common/audio/levelext/aud_conveying_env"},
-    .replay_ambience = std::vector<std::string>(),
+    .ambience = {"levelext/aud_conveying_env"},
+    .replay_ambience = Names(),
 };
 
 class Conveyor : public ChangingSearch {

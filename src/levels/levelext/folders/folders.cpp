@@ -34,8 +34,8 @@ const HoSceneTable folders = {
     .tasks = {"task1", "task2", "task3", "task4", "task5", "task6", "task7", "task8", "task9"},
     .backdrop = "pictures/places/levelext/folders.svg",
     .way_back = {972, 584, 88, 44},
-    .ambience = {"common/audio/levelext/aud_folders_env"},
-    .replay_ambience = {{"common/audio/levelext/aud_secretroom_ext_env"}},
+    .ambience = {"levelext/aud_folders_env"},
+    .replay_ambience = {{"levelext/aud_secretroom_ext_env"}},
 };
 
 std::string Numbered(std::string_view name, int index) {

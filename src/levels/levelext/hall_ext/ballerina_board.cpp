@@ -63,22 +63,21 @@ void BallerinaBoard::Build(Object parent) {
                                      .area = Rect::Centred(looks.touch_size)});
     MakePressable(limb, touch);
   }
-  mended_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+  mended_ = story_.moved_on.Subscribe([this] { Draw(); });
 }
 
 void BallerinaBoard::Draw() {
-  const Story& story = GetStory();
-  board_.SetInput(story.IsDue("win_ballerina") && !story.Done("win_ballerina"));
+  board_.SetInput(story_.IsDue("win_ballerina") && !story_.Done("win_ballerina"));
   for (int limb = 1; limb <= Board().Count(); ++limb) {
     const LimbLooks& looks = limbs[limb - 1];
     const auto& [joint, angle] = looks.poses[Board().PositionOf(limb) - 1];
-    Limb(limb).SetPosition(joint).SetAngle(angle).SetVisible(story.Done(looks.brought));
+    Limb(limb).SetPosition(joint).SetAngle(angle).SetVisible(story_.Done(looks.brought));
   }
 }
 
 double BallerinaBoard::ShowTurn(int limb) {
   const auto& [joint, angle] = limbs[limb - 1].poses[Board().PositionOf(limb) - 1];
-  GetStory().PlaySfx("levelext/aud_clk_balerina");
+  story_.PlaySfx("levelext/aud_clk_balerina");
   Limb(limb).Animate(Property::Position, {{turn_time, 3, joint.x, joint.y}});
   Limb(limb).Animate(Property::Angle, {{turn_time, 3, angle}});
   return turn_time;
@@ -86,9 +85,9 @@ double BallerinaBoard::ShowTurn(int limb) {
 
 // The seed is seen as soon as the drawer before it moves.
 void BallerinaBoard::GiveWay(Callback end) {
-  GetStory().PlaySfx("level3/aud_open_casket");
-  GetStory().scene["spr_ballerina_feed"].SetVisible(true);
-  LiftAway(GetStory(), GetStory().scene["obj_ballerina_xx_box"], std::move(end));
+  story_.PlaySfx("level3/aud_open_casket");
+  story_.scene["spr_ballerina_feed"].SetVisible(true);
+  LiftAway(story_, story_.scene["obj_ballerina_xx_box"], std::move(end));
 }
 
 }  // namespace wendlecott

@@ -68,7 +68,7 @@ const PlaceTable hall =
                           {.event = "use_brochure", .at = {257, -58, 150, 184}, .tap_sound = "casket"}},
                  .taps = {{.object = "obj_ballerina_xx_box",
                            .remark = "bbt_ballerina_xx_box",
-                           .sound = "casket",
+                           .tap_sound = "casket",
                            .until = {"win_ballerina"},
                            .at = {0, 194, 228, 60, Nearer{1}}}},
                  .scenery = {{.name = "anm_ballerina_hint",

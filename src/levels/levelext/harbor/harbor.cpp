@@ -1,10 +1,10 @@
 // The iron box on the docks: its lock is a chart of the harbour, and every chip has to find its berth.
 #include "core/names.h"
 #include "interface/kit.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
 #include "levels/common/rearrange.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/game_sounds.h"
 #include "levels/levelext/harbor/harbor_chart.h"
 #include "levels/levelext/levelext.h"
@@ -28,9 +28,9 @@ Vec Middle(int place) {
   return places[place - 1];
 }
 
-class Harbor : public Puzzle {
+class Harbor : public BoardPuzzle<HarborChart> {
  public:
-  explicit Harbor(Story& story) : story_(story) {}
+  explicit Harbor(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_harbor_chips"});
@@ -47,30 +47,15 @@ class Harbor : public Puzzle {
     }
   }
 
-  void Load(const Value& saved) override {
-    chart_ = HarborChart::Load(saved);
-    Draw();
-  }
-  Value Save() const override { return chart_.Save(); }
-
-  void Reset() override {
-    chart_ = {};
-    Draw();
-    moved();
-  }
-
   void Skip() override {
-    const double seconds = Rearrange(board_, [this] {
-      chart_.Solve();
-      Draw();
-    });
-    HoldPlayer(story_, seconds, solved);
+    chart_.Solve();
+    EndMove(Rearrange(board_, [this] { Draw(); }));
   }
 
  private:
   Object Chip(int chip) const { return chips_[static_cast<std::size_t>(chip - 1)]; }
 
-  void Draw() {
+  void Draw() override {
     for (int chip = 1; chip <= HarborChart::chips; ++chip) {
       Chip(chip).Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip)));
     }
@@ -129,8 +114,7 @@ class Harbor : public Puzzle {
     ShowWays();
   }
 
-  Story& story_;
-  HarborChart chart_;
+  HarborChart& chart_ = Board();
   Object board_;
   Object mark_;
   std::vector<Object> chips_;
@@ -141,10 +125,13 @@ class Harbor : public Puzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeHarbor(Story& story) {
-  MiniGameTable table = {
-      .name = "harbor", .host = "rm_docks", .backdrop = "pictures/places/levelext/harbor.svg"};
-  if (!IsReplay(story)) table.ambience = {"common/audio/levelext/aud_docks_env"};
-  return MakeMiniGame(story, std::move(table), std::make_unique<Harbor>(story));
+  return MakeMiniGame(story,
+                      {.name = "harbor",
+                       .host = "rm_docks",
+                       .backdrop = "pictures/places/levelext/harbor.svg",
+                       .ambience = {"levelext/aud_docks_env"},
+                       .replay_ambience = Names()},
+                      std::make_unique<Harbor>(story));
 }
 
 }  // namespace wendlecott

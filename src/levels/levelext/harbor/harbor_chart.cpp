@@ -74,16 +74,17 @@ void HarborChart::Solve() {
   chips_ = {7, 8, 4, 5, 1, 2, 11, 12, 3, 10, 6, 9};
 }
 
-HarborChart HarborChart::Load(const Value& saved) {
+void HarborChart::Load(const Value& saved) {
+  Reset();
   HarborChart chart;
   std::set<int> taken;
-  if (saved.Items().size() != chips) return chart;
+  if (saved.Items().size() != chips) return;
   std::ranges::transform(saved.Items(), chart.chips_.begin(), [&taken](const Value& item) {
     const int place = item.Whole(1, places, 0);
     if (place > 0) taken.insert(place);
     return place;
   });
-  return taken.size() == chips && !chart.IsSolved() ? chart : HarborChart();
+  if (taken.size() == chips && !chart.IsSolved()) *this = chart;
 }
 
 }  // namespace wendlecott

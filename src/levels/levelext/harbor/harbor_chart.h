@@ -27,12 +27,13 @@ class HarborChart {
   bool Move(int chip, int place);
 
   bool IsSolved() const;
+  void Reset() { *this = {}; }
   void Solve();
 
   // The places, chip by chip.
   Value Save() const { return Value::List(chips_.begin(), chips_.end()); }
   // What can't be a chart to play on gives a new one.
-  static HarborChart Load(const Value& saved);
+  void Load(const Value& saved);
   friend bool operator==(const HarborChart&, const HarborChart&) = default;
 
  private:

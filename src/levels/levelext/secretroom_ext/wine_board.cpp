@@ -43,25 +43,24 @@ void WineBoard::Build(Object parent) {
     MakePressable(bottle, object);
     bottles_[static_cast<std::size_t>(bottle - 1)] = object;
   }
-  labelled_ = GetStory().moved_on.Subscribe([this] { Draw(); });
+  labelled_ = story_.moved_on.Subscribe([this] { Draw(); });
 }
 
 void WineBoard::Draw() {
-  const Story& story = GetStory();
-  board_.SetInput(story.IsDue("win_winecollection") && !story.Done("win_winecollection"));
+  board_.SetInput(story_.IsDue("win_winecollection") && !story_.Done("win_winecollection"));
   for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
     const bool is_chosen = bottle == Chosen();
     Bottle(bottle).SetPosition({PlaceX(Board().PlaceOf(bottle)), is_chosen ? -lift : 0}).SetAlpha(1);
     Bottle(bottle).Children().front().SetAlpha(is_chosen ? 1 : 0);
   }
   // Without their labels they are other things, of the shelf.
-  Bottle(blue).SetVisible(story.Done("use_bluelabel"));
-  Bottle(red).SetVisible(story.Done("use_redlabel"));
+  Bottle(blue).SetVisible(story_.Done("use_bluelabel"));
+  Bottle(red).SetVisible(story_.Done("use_redlabel"));
 }
 
 void WineBoard::ShowChoice(int bottle) {
   const bool is_chosen = bottle == Chosen();
-  GetStory().PlaySfx("levelext/aud_clk_bottle");
+  story_.PlaySfx("levelext/aud_clk_bottle");
   Bottle(bottle).Animate(Property::Y, {{lift_time, 2, is_chosen ? -lift : 0}});
   Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
 }
@@ -72,7 +71,7 @@ void WineBoard::Move(int bottle, double begin) const {
 }
 
 double WineBoard::ShowSwap(int chosen, int other) {
-  GetStory().PlaySfx("levelext/aud_bottle_replace");
+  story_.PlaySfx("levelext/aud_bottle_replace");
   Move(other, 0);
   Move(chosen, second_begins);
   return change_time;
@@ -87,9 +86,9 @@ double WineBoard::ShowSolution() {
 
 // The sign is seen as soon as the panel before it moves.
 void WineBoard::GiveWay(Callback end) {
-  GetStory().PlaySfx("levelext/aud_open_hide");
-  GetStory().scene["spr_winecollection_secretsign"].SetVisible(true);
-  LiftAway(GetStory(), GetStory().scene["anm_winecollection_stash"], std::move(end));
+  story_.PlaySfx("levelext/aud_open_hide");
+  story_.scene["spr_winecollection_secretsign"].SetVisible(true);
+  LiftAway(story_, story_.scene["anm_winecollection_stash"], std::move(end));
 }
 
 }  // namespace wendlecott

@@ -45,11 +45,10 @@ Value PanelButtons::Save() const {
   return saved;
 }
 
-PanelButtons PanelButtons::Load(const Value& saved) {
-  PanelButtons loaded;
-  loaded.sockets_.Load(Turned(saved["cell_state"]));
-  loaded.turns_.Load(saved["button_state"]);
-  return loaded.Save() == saved ? loaded : PanelButtons();
+void PanelButtons::Load(const Value& saved) {
+  sockets_.Load(Turned(saved["cell_state"]));
+  turns_.Load(saved["button_state"]);
+  if (Save() != saved) Reset();
 }
 
 }  // namespace wendlecott

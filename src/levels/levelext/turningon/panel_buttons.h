@@ -25,12 +25,13 @@ class PanelButtons {
   bool IsRight(int button) const { return SocketOf(button) == button && turns_.IsRight(button); }
   void Swap(int swap);
   void Turn(int button) { turns_.Turn(button); }
+  void Reset() { *this = {}; }
   void Solve();
   bool IsSolved() const { return sockets_.IsSolved() && turns_.IsSolved(); }
 
   Value Save() const;
   // What can't be such a panel gives a new one.
-  static PanelButtons Load(const Value& saved);
+  void Load(const Value& saved);
 
  private:
   SwapBoard sockets_;

@@ -6,9 +6,8 @@
 
 #include "core/names.h"
 #include "interface/kit.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
-#include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/game_sounds.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/turningon/panel_buttons.h"
@@ -42,27 +41,15 @@ Vec PlaceOf(int socket) {
   return first_socket + Vec{cell % in_row * distance.x, cell / in_row * distance.y};
 }
 
-class TurningOn : public Puzzle {
+class TurningOn : public BoardPuzzle<PanelButtons> {
  public:
-  explicit TurningOn(Story& story) : story_(story) {}
+  explicit TurningOn(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_turningon_board"});
     for (int socket = 1; socket <= PanelButtons::buttons; ++socket) AddLabel(socket);
     for (int swap = 1; swap <= PanelButtons::swaps; ++swap) AddSwap(swap);
     for (int button = 1; button <= PanelButtons::buttons; ++button) AddButton(button);
-  }
-
-  void Load(const Value& saved) override {
-    panel_ = PanelButtons::Load(saved);
-    Draw();
-  }
-  Value Save() const override { return panel_.Save(); }
-
-  void Reset() override {
-    panel_ = {};
-    Draw();
-    moved();
   }
 
   void Skip() override {
@@ -74,10 +61,7 @@ class TurningOn : public Puzzle {
           Property::Angle,
           {{0, 0, angle}, {skip_turn_from, 2, angle}, {skip_turn_to, 3, panel_.TurnsOf(button) * quarter}});
     }
-    HoldPlayer(story_, skip_time, [this] {
-      Draw();
-      solved();
-    });
+    EndMove(skip_time);
   }
 
  private:
@@ -127,7 +111,7 @@ class TurningOn : public Puzzle {
     return control;
   }
 
-  void Draw() const {
+  void Draw() override {
     for (int button = 1; button <= PanelButtons::buttons; ++button) {
       Button(button)
           .SetPosition(PlaceOf(panel_.SocketOf(button)))
@@ -146,7 +130,7 @@ class TurningOn : public Puzzle {
     PlayMove(story_, "aud_chip_turn");
     panel_.Turn(button);
     Button(button).Animate(Property::Angle, {{move_time, 3, Button(button).Angle() + quarter}});
-    EndMove();
+    EndMove(move_time);
   }
 
   void Swap(int swap) {
@@ -154,19 +138,10 @@ class TurningOn : public Puzzle {
     panel_.Swap(swap);
     const auto [from, to] = PanelButtons::LinkOf(swap);
     for (const int socket : {from, to}) MoveHome(panel_.ButtonIn(socket), move_time, 3);
-    EndMove();
+    EndMove(move_time);
   }
 
-  void EndMove() {
-    const auto wait = panel_.IsSolved() ? HoldPlayer : WaitForPieces;
-    wait(story_, move_time, [this] {
-      Draw();
-      panel_.IsSolved() ? solved() : moved();
-    });
-  }
-
-  Story& story_;
-  PanelButtons panel_;
+  PanelButtons& panel_ = Board();
   Object board_;
   Object buttons_[PanelButtons::buttons];
   Object lit_labels_[PanelButtons::buttons];
@@ -175,13 +150,13 @@ class TurningOn : public Puzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeTurningOn(Story& story) {
-  const bool is_replay = IsReplay(story);
   return MakeMiniGame(story,
                       {.name = "turningon",
                        .host = "rm_deskhouse",
                        .way_back = {956, 556},
                        .backdrop = "pictures/places/levelext/turningon.svg",
-                       .ambience = is_replay ? Names() : Names{"common/audio/levelext/aud_deskhouse_env"}},
+                       .ambience = {"levelext/aud_deskhouse_env"},
+                       .replay_ambience = Names()},
                       std::make_unique<TurningOn>(story));
 }
 

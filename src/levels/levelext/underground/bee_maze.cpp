@@ -44,15 +44,16 @@ Value BeeMaze::Save() const {
   return Value::Record{{"bee", Value::List{bee_.row, bee_.column}}, {"get_honey", has_honey_}};
 }
 
-BeeMaze BeeMaze::Load(const Value& saved) {
+void BeeMaze::Load(const Value& saved) {
+  Reset();
   const Value::List& cell = saved["bee"].Items();
-  if (cell.size() != 2 || !saved["get_honey"].IsFlag()) return {};
+  if (cell.size() != 2 || !saved["get_honey"].IsFlag()) return;
   BeeMaze loaded;
   loaded.has_honey_ = saved["get_honey"].Flag();
   loaded.bee_ = {cell[0].Whole(1, size, 0), cell[1].Whole(1, size, 0)};
   const bool is_inside = loaded.bee_.row > 0 && loaded.bee_.column > 0;
   const bool passed_honey = loaded.bee_ == honey && !loaded.has_honey_;
-  return is_inside && !passed_honey && !loaded.IsSolved() ? loaded : BeeMaze();
+  if (is_inside && !passed_honey && !loaded.IsSolved()) *this = loaded;
 }
 
 }  // namespace wendlecott

@@ -29,11 +29,12 @@ class BeeMaze {
   bool Step(Cell by);
   void Turn(Side side);
 
+  void Reset() { *this = {}; }
   bool IsSolved() const { return has_honey_ && bee_ == hive; }
 
   Value Save() const;
   // What can't be a maze to play on gives a new one.
-  static BeeMaze Load(const Value& saved);
+  void Load(const Value& saved);
   friend bool operator==(const BeeMaze&, const BeeMaze&) = default;
 
  private:

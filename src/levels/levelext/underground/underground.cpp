@@ -3,9 +3,9 @@
 
 #include "core/names.h"
 #include "interface/kit.h"
+#include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/game_sounds.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/underground/bee_maze.h"
@@ -52,9 +52,9 @@ Vec PlaceOf(BeeMaze::Cell cell) {
   return Vec{cell.column - half, cell.row - half} * cell_size;
 }
 
-class Underground : public Puzzle {
+class Underground : public BoardPuzzle<BeeMaze> {
  public:
-  explicit Underground(Story& story) : story_(story) {}
+  explicit Underground(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
     light_ = AddPicture(parent, "pictures/places/levelext/underground_light.svg", Screen::middle,
@@ -88,22 +88,18 @@ class Underground : public Puzzle {
   }
 
   void Load(const Value& saved) override {
-    maze_ = BeeMaze::Load(saved);
+    BoardPuzzle::Load(saved);
     light_.Animate(Property::Alpha,
                    {{0, 3, 1}, {1.2, 3, 0.3}, {2.4, 3, 0.7}, {3.7, 3, 1}, {6.2, 3, 0.4}, {8.9, 3, 1}}, {},
                    {.loop = true});
     wings_.Animate(Property::ScaleX, {{0, 0, 1}, {wing_time / 2, 0, 0.75}, {wing_time, 0, 1}}, {},
                    {.loop = true});
     grate_.SetAngle(0);
-    Draw();
   }
-  Value Save() const override { return maze_.Save(); }
 
   void Reset() override {
-    maze_ = {};
     grate_.SetAngle(0);
-    Draw();
-    moved();
+    BoardPuzzle::Reset();
   }
 
   void Skip() override {
@@ -134,7 +130,7 @@ class Underground : public Puzzle {
     return arrow;
   }
 
-  void Draw() const {
+  void Draw() override {
     const Vec at = PlaceOf(maze_.Bee());
     carrier_.SetAngle(0);
     bee_.SetAngle(0).SetPosition(at);
@@ -151,7 +147,7 @@ class Underground : public Puzzle {
     PlayMove(story_, "aud_chip_replace1");
     const Vec to = PlaceOf(maze_.Bee());
     bee_.Animate(Property::Position, {{step_time, 0, to.x, to.y}});
-    Wait(step_time, had_honey);
+    Wait(step_time, [this, had_honey] { Arrived(had_honey); });
   }
 
   // The grate carries the bee, who stays upright.
@@ -164,12 +160,7 @@ class Underground : public Puzzle {
     grate_.Animate(Property::Angle, {{turn_time, 3, grate_.Angle() + angle}});
     carrier_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, angle}});
     bee_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, -angle}});
-    Wait(turn_time, had_honey);
-  }
-
-  void Wait(double seconds, bool had_honey) {
-    const auto wait = maze_.IsSolved() ? HoldPlayer : WaitForPieces;
-    wait(story_, seconds, [this, had_honey] { Arrived(had_honey); });
+    Wait(turn_time, [this, had_honey] { Arrived(had_honey); });
   }
 
   void Arrived(bool had_honey) {
@@ -198,8 +189,7 @@ class Underground : public Puzzle {
   }
   void FlyHome() const { Fly(BeeMaze::hive, solved); }
 
-  Story& story_;
-  BeeMaze maze_;
+  BeeMaze& maze_ = Board();
   Object light_;
   Object board_;
   Object honey_;
@@ -216,10 +206,13 @@ class Underground : public Puzzle {
 }  // namespace
 
 std::unique_ptr<Room> MakeUnderground(Story& story) {
-  MiniGameTable table = {
-      .name = "underground", .host = "rm_hall_ext", .backdrop = "pictures/places/levelext/underground.svg"};
-  if (!IsReplay(story)) table.ambience = {"common/audio/levelext/aud_underground_env"};
-  return MakeMiniGame(story, std::move(table), std::make_unique<Underground>(story));
+  return MakeMiniGame(story,
+                      {.name = "underground",
+                       .host = "rm_hall_ext",
+                       .backdrop = "pictures/places/levelext/underground.svg",
+                       .ambience = {"levelext/aud_underground_env"},
+                       .replay_ambience = Names()},
+                      std::make_unique<Underground>(story));
 }
 
 }  // namespace wendlecott

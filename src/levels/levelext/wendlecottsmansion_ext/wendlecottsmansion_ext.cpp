@@ -206,7 +206,7 @@ const PlaceTable mansion =
 
         .taps = {{.object = "obj_wendlecottsmansion_ext_boards",
                   .remark = "bbt_wendlecottsmansion_ext_boards",
-                  .sound = "boards",
+                  .tap_sound = "boards",
                   .at = {512, 307, 150, 130}}},
 
         .scenery = {{.name = "spr_wendlecottsmansion_ext_secondfloor_stairs",
