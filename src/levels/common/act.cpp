@@ -79,6 +79,13 @@ Act Wait(double seconds) {
   return [seconds](Story& story, Callback end) { HoldPlayer(story, seconds, std::move(end)); };
 }
 
+Act OnceAll(std::vector<std::string> done, Act act) {
+  Act last = [=](Story& story, const Callback& end) { story.AllDone(done) ? act(story, end) : end(); };
+  last.takes_time = act.takes_time;
+  last.hides_room = act.hides_room;
+  return last;
+}
+
 Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by) {
   return [after = std::move(after), cover = std::move(cover), sound = std::move(sound), by](Story& story) {
     constexpr double seen_for = 0.6, gone_at = 1.4;

@@ -67,6 +67,8 @@ Act LookCloser(Closer closer);
 // The player can do nothing meanwhile.
 Act Wait(double seconds);
 
+// Only when all of these have happened: with the last one, whichever that is.
+Act OnceAll(std::vector<std::string> done, Act act);
 // Once all of these have happened, a cover slides off with what was used on it: it is gone already, and is
 // seen on its way.
 Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by = {0, 60});

@@ -31,6 +31,7 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   if (!row.optional) site.AddHint(corner, row.event, HintType::Click, name);
   // Someone to talk to is seen before it is his turn.
   site.presence.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
+  if (row.seen_before) site.presence.Add(Before(name), {.until = row.after}, Presence::Kind::Picture);
   site.AskFor(row.remark);
   site.story.ShowCursorOver(thing, row.person ? Cursor::DialogCharacter : Cursor::Hand);
   if (row.stays) {  // without a name: nothing is left to do with it

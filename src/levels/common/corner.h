@@ -75,6 +75,11 @@ inline std::string BoardOf(const PuzzleRow& row) {
   return Join("obj_", row.name, row.name.ends_with("_mmg") ? "" : "_mmg");
 }
 
+// What is seen of a thing before its turn: its picture, without its name.
+inline std::string Before(std::string_view object) {
+  return Join(object, "_before");
+}
+
 // What shows from the room that a thing still lies in its close-up.
 inline std::string CopyOf(const Corner& corner, std::string_view thing, std::string_view room) {
   return Join("spr_", room, "_", corner.name, "_", thing);

@@ -70,7 +70,7 @@ void HoScene::SetProps() {
               .kind = Kind::Picture,
               .at = *at.at,
               .size = at.size,
-              .depth = 1 + at.depth,
+              .depth = Nearer::not_drawn + at.depth,
               .picture = picture});
   }
 }

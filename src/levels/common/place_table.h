@@ -29,9 +29,16 @@ class Puzzle;
 using Deed = std::function<void(Story&)>;
 using Names = std::vector<std::string>;
 
-// Over what lies around it; the larger, the nearer.
+// Over what lies around it; the larger, the nearer. It adds to what these things have by their kind:
 struct Nearer {
   double by = 0;
+
+  static constexpr double each_drawn = 0.02;  // in a search, over the one before; 49 stay below Nearer{1}
+  static constexpr double not_drawn = 1;      // what the table of a search adds to them
+  static constexpr double way_behind = 1;     // a way that has the place of a close-up
+  static constexpr double left_there = 1;     // an item that stays where it was used
+  static constexpr double small_copy = 2;     // in the room, of what lies in a close-up
+  static constexpr double way_to_room = 5;
 };
 // In radians, to the left.
 struct Tilted {
@@ -50,9 +57,10 @@ struct Place {
 
   Place() = default;
   Place(Vec where) : at(where) {}
-  // All that was drawn together lies below Nearer{1}.
   Place(const DrawnPlace& drawn)
-      : at(drawn.frame.Middle()), size{drawn.frame.w, drawn.frame.h}, depth(drawn.depth * 0.02) {}
+      : at(drawn.frame.Middle()),
+        size{drawn.frame.w, drawn.frame.h},
+        depth(drawn.depth * Nearer::each_drawn) {}
   Place(double x, double y, double width = 0, Nearer near = {}) : Place(x, y, width, width, near) {}
   Place(double x, double y, double width, Tilted tilted, Nearer near = {})
       : Place(x, y, width, width, tilted, near) {}
@@ -97,13 +105,15 @@ struct UseRow {
   std::string item = {};
   std::string place = {};
   std::string sound = {};
-  std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
+  std::string tap_sound = {};           // of a click on the empty place: "aud_xx_<tap_sound>"
+  std::optional<Names> tap_after = {};  // when the empty place begins to answer, if before its turn
   std::string remark = {};
-  std::string group = {};  // uses that belong together: the remark is that of the next one missing
+  std::string group = {};  // uses that belong together: their remarks come in order, whichever is done first
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
+  bool seen_before = false;  // its place is seen before its turn, and can't be touched yet
   bool stays = false;        // what was put there is seen from then on
   Names stays_until = {};    // or until all of these have happened
   std::string becomes = {};  // the picture of the complex item once this use and its group are done
@@ -122,6 +132,7 @@ struct LookRow {
   std::string object = {};
   std::string sound = {};  // "<chapter>/aud_clk_bag" when left out
   std::string remark = {};
+  bool seen_before = false;  // as of a use
   bool person = false;       // someone to talk to
   bool stays = false;        // the thing is still there afterwards
   bool optional = false;     // the story can do without it, and no hint leads there
@@ -310,7 +321,7 @@ struct PlaceTable {
   std::vector<TapRow> taps = {};
   std::vector<SceneryRow> scenery = {};
 
-  std::string asleep_until = {};  // nothing is of interest before this event
+  std::string asleep_until = {};  // close-ups and collectors' things are of no interest before this event
   std::string dark_until = {};    // its light comes with a scene; before a film it is dark anyway
   std::string collectible = {};   // "get_collect_item_1_1"
   Place collectible_at = {};

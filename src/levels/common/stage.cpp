@@ -60,6 +60,7 @@ class Stage {
     bool is_scenery = false;
     bool is_hidden = false;  // a collectors' thing: no name gives it away
     bool stands = false;
+    bool seen_before = false;
   };
 
   void SetRoom(const Corner& corner) {
@@ -82,7 +83,7 @@ class Stage {
                        .place = place,
                        .size = is_exit ? exit_size : way_size,
                        .picture = is_exit ? sign : "",
-                       .depth = is_exit ? 5.0 : (before ? 1.0 : 0.0),
+                       .depth = is_exit ? Nearer::way_to_room : (before ? Nearer::way_behind : 0),
                        .is_way = true});
     }
     AddRows(corner, props);
@@ -186,20 +187,21 @@ class Stage {
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
-      add({.name = name, .place = row.at, .size = place_size});
+      add({.name = name, .place = row.at, .size = place_size, .seen_before = row.seen_before});
       if (!Stays(row)) continue;
       add({.name = PutThere(corner, row),
            .place = row.at,
            .size = thing_size,
            .thing = std::string(GetObjectName(ItemOf(row))),
-           .depth = 1,
+           .depth = Nearer::left_there,
            .stands = true});
     }
     for (const LookRow& row : corner.looks) {
       add({.name = corner.ObjectOf(row),
            .place = row.at,
            .size = row.person ? person_size : thing_size,
-           .area = row.area});
+           .area = row.area,
+           .seen_before = row.seen_before});
     }
     for (const NoteRow& row : corner.notes) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
@@ -211,9 +213,10 @@ class Stage {
   // A small one in the room, on the way to the close-up in which the thing lies.
   void AddCopy(const Corner& corner, std::string_view name, const Place& place,
                std::string_view thing) const {
+    if (!corner.closeup) return story_.platform.log.Mistake(Join(name, " is no thing of a close-up"));
     const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
     AddPicture(story_.scene[site_.room], corner.closeup->at.at.value_or(Vec()) + *place.at, size,
-               2 + place.depth, Look(thing).picture, CopyOf(corner, name, site_.name));
+               Nearer::small_copy + place.depth, Look(thing).picture, CopyOf(corner, name, site_.name));
   }
   // A coin is seen where it lies in there.
   void AddCopyOfCoin(const Corner& corner) const {
@@ -270,6 +273,13 @@ class Stage {
     if (looks.picture.empty()) {
       story_.platform.log.Mistake(Join("no picture of ", prop.name));
       looks.picture = "frame:tile";
+    }
+    if (prop.seen_before) {
+      Looks before = looks;
+      before.name = Before(prop.name);
+      before.label.clear();
+      before.input = false;
+      parent.Add(std::move(before));
     }
     parent.Add(std::move(looks));
   }

@@ -35,6 +35,7 @@ void Expect(Plan& plan, const Corner& corner) {
   for (const PickupRow& row : corner.pickups) plan.Expect(row.with_it);
   for (const UseRow& row : corner.uses) {
     for (const Names* events : {&row.stays_until, &row.with_it, &row.tap_takes}) plan.Expect(*events);
+    plan.Expect(row.tap_after.value_or(Names()));
   }
   for (const LookRow& row : corner.looks) plan.Expect(row.with_it);
   for (const NoteRow& row : corner.notes) {

@@ -8,7 +8,7 @@ namespace wendlecott {
 namespace {
 
 std::string RemarkFor(const Story& story, const Corner& corner, const UseRow& row) {
-  // Of a group the first is asked for first, whichever the player clicks.
+  // Those of a group come in order: with one done the second is said, whichever the player clicks.
   std::vector<const UseRow*> group;
   for (const UseRow& other : corner.uses) {
     if (&other == &row || (!row.group.empty() && other.group == row.group)) group.push_back(&other);
@@ -24,7 +24,8 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   const std::string item = ItemOf(row);
   const Object place = story.scene[corner.ObjectOf(row)];
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
-  site.presence.Add(place.Name(), {row.after, {row.event}});
+  site.presence.Add(place.Name(), {row.tap_after.value_or(row.after), {row.event}});
+  if (row.seen_before) site.presence.Add(Before(place.Name()), {.until = row.after}, Presence::Kind::Picture);
   if (Stays(row)) {
     site.presence.Add(PutThere(corner, row), {{row.event}, row.stays_until}, Presence::Kind::Picture);
   }

@@ -5,11 +5,6 @@ namespace wendlecott {
 
 namespace {
 
-// The box opens with the third piece, whichever comes last.
-void HearBoxOpen(Story& story) {
-  if (story.IsDue("get_alcoholsymbol")) story.PlaySfx("level1/aud_open_hide");
-}
-
 // Who brings the saw at once has not looked at the grate from afar.
 void SeeGrate(Story& story) {
   if (story.Done("see_zzgratezoom")) return;
@@ -18,6 +13,7 @@ void SeeGrate(Story& story) {
 }
 
 const Names pieces = {"use_skull", "use_knuckles", "use_dagger"};
+const Act box_opens = OnceAll(pieces, PlaySound("level1/aud_open_hide"));
 
 const PlaceTable villain_base =
     {
@@ -86,17 +82,17 @@ const PlaceTable villain_base =
                            .at = {-230, -55, 94, 128},
                            .tap_sound = "box",
                            .group = "pieces",
-                           .then = {HearBoxOpen}},
+                           .then = {box_opens}},
                           {.event = "use_knuckles",
                            .at = {-325, -55, 94, 128},
                            .tap_sound = "box",
                            .group = "pieces",
-                           .then = {HearBoxOpen}},
+                           .then = {box_opens}},
                           {.event = "use_dagger",
                            .at = {-135, -55, 94, 128},
                            .tap_sound = "box",
                            .group = "pieces",
-                           .then = {HearBoxOpen}},
+                           .then = {box_opens}},
                           {.event = "use_key3", .at = {136, 26, 124, 46}, .tap_sound = "glow_metal_short"},
                           {.event = "use_lever", .at = {332, -48, 84}, .tap_sound = "glow_metal_short"},
                           {.event = "use_paper",

@@ -44,7 +44,7 @@ const PlaceTable backyard =
                               .seen_at = {84, 130, 34}}},
                  .uses = {{.event = "use_photo", .at = {-40, 150, 300, 48, Nearer{4}}, .tap_sound = "door"},
                           // The key is no item: it is dragged from the photo to the lock, over the blocked
-                          // one.
+                          // one. The free keyhole can be looked at as soon as the key has fallen.
                           {
                               .event = "use_door_key",
                               .after = {"clk_door_photo"},
@@ -53,6 +53,7 @@ const PlaceTable backyard =
                               .place = "obj_housedoor_use_key",
                               .sound = "level2/aud_ins_key",
                               .tap_sound = "door",
+                              .tap_after = Names{"use_awl"},
                               .remark = "bbt_housedoor_use_key",
                               .keeps_item = true,
                               .then = {GoalDone("enter_the_house")}}},
@@ -61,13 +62,6 @@ const PlaceTable backyard =
                             .at = {-40, 173, 220, 80, Nearer{2}},
                             .object = "obj_housedoor_clk_photo",
                             .sound = "level2/aud_get_key"}},
-                 // The free keyhole can be looked at as soon as the key has fallen.
-                 .taps = {{.object = "obj_housedoor_use_key",
-                           .remark = "bbt_housedoor_use_key",
-                           .tap_sound = "door",
-                           .after = {"use_awl"},
-                           .until = {"clk_door_photo"},
-                           .at = {164, -70, 112, 157}}},
                  .scenery = {{.name = "spr_housedoor_photo_under",
                               .after = {"use_photo"},
                               .until = {"use_awl"},
@@ -92,22 +86,18 @@ const PlaceTable backyard =
                  .close_button = Vec{240, -137},
                  .size = {520, 330},
                  .backdrop = "pictures/places/level2/backyard_housedoor_keyhole.svg",
-                 // With nothing left to do it closes by itself, and the player is back at the door.
+                 // With nothing left to do it closes by itself, and the player is back at the door. The key
+                 // is seen there before the photo waits for it.
                  .uses = {{.event = "use_awl",
                            .after = {"use_photo"},
                            .at = {0, 14, 170, 204},
                            .place = "obj_housedoor_use_awl",
                            .sound = "level2/aud_use_awl_backyard",
                            .tap_sound = "key",
+                           .tap_after = Names(),
                            .remark = "bbt_housedoor_use_awl",
                            .wrong = {{.place = "obj_housedoor_use_awl",
-                                      .remark = "bbt_housedoor_use_awl_wrong"}}}},
-                 // The key is seen there before the photo waits for it.
-                 .taps = {{.object = "obj_housedoor_use_awl",
-                           .remark = "bbt_housedoor_use_awl",
-                           .tap_sound = "key",
-                           .until = {"use_photo"},
-                           .at = {0, 14, 170, 204}}}},
+                                      .remark = "bbt_housedoor_use_awl_wrong"}}}}},
 
                 {.name = "bench",
                  .at = {450, 404, 190, 112},
@@ -138,10 +128,8 @@ const PlaceTable backyard =
                            .sound = "level2/aud_use_repairsign3_backyard",
                            .tap_sound = "metal_med1",
                            .remark = "bbt_bench_use_repairsign3",
-                           .with_it = {"get_awl"}}},
-                 .scenery = {{.name = "anm_bench_box",
-                              .until = {"see_detectionrisk"},
-                              .at = {130, 18, 280, 200, Nearer{1}}}}},
+                           .seen_before = true,
+                           .with_it = {"get_awl"}}}},
 
                 {.name = "flowerbed",
                  .at = {901, 442, 228, 169},

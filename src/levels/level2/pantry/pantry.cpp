@@ -10,14 +10,10 @@ namespace {
 constexpr double slide_time = 0.9;
 
 const Names lamp_mended = {"use_adhesivetape2", "use_bulb"};
+const Act lamp_on = OnceAll(lamp_mended, PlaySound("level2/aud_light_on"));
 
 // Behind the arch; it is still there when all in it has been found.
 const Place dining_room = {512, 326, 182, 287};
-
-// Whichever of the two comes second.
-void LightUp(Story& story) {
-  if (story.AllDone(lamp_mended)) story.PlaySfx("level2/aud_light_on");
-}
 
 // The tiles lie in their order now, and their cover slides up into the wall.
 void SlideCover(Story& story, Callback end) {
@@ -53,8 +49,8 @@ const PlaceTable pantry =
                        .sound = "level2/aud_use_adhesivetape_pantry",
                        .tap_sound = "wire",
                        .remark = "bbt_lamp_use_adhesivetape",
-                       .then = {LightUp}},
-                      {.event = "use_bulb", .at = {0, 158, 120, 80}, .tap_sound = "lamp", .then = {LightUp}}},
+                       .then = {lamp_on}},
+                      {.event = "use_bulb", .at = {0, 158, 120, 80}, .tap_sound = "lamp", .then = {lamp_on}}},
                  .scenery = {{.name = "anm_lamp_bulb",
                               .picture = "pictures/things/light_bulb.svg",
                               .after = {"use_bulb"},
@@ -83,12 +79,8 @@ const PlaceTable pantry =
                            {.event = "clk_chest_2",
                             .after = {"clk_chest_1"},
                             .at = {0, -4, 520, 339, Nearer{2}},
-                            .sound = "level2/aud_clk_stuff"}},
-                 // The blankets are seen before it is their turn.
-                 .scenery = {{.name = "anm_chest_down_2",
-                              .picture = "pictures/things/trunk_blankets.svg",
-                              .until = {"clk_chest_1"},
-                              .at = {0, -4, 520, 339, Nearer{1}}}}},
+                            .sound = "level2/aud_clk_stuff",
+                            .seen_before = true}}},
 
                 {.name = "dirtycompartment",
                  .at = {832, 222, 156, 145},

@@ -10,6 +10,8 @@ constexpr const char* room = "rm_basement";
 
 const Names light_path = {"use_prism", "use_mirror"};
 const Names lock_parts = {"use_doorhandle", "use_spring"};
+const Act device_opens = OnceAll(light_path, PlaySound("level3/aud_device_open"));
+const Act door_opens = OnceAll(lock_parts, PlaySound("level3/aud_door_open"));
 
 // Somebody moves on the gallery. The player looks up, and may look away again at once.
 void LookUp(Story& story) {
@@ -24,14 +26,6 @@ void LookUp(Story& story) {
 }
 void LookAway(Story& story) {
   story.scene[room].Stop(Property::Position).SetPosition({}).Stop(Property::Scale).SetScale({1, 1});
-}
-
-// The second of two opens the apparatus, and the door.
-void OpenDevice(Story& story) {
-  if (story.AllDone(light_path)) story.PlaySfx("level3/aud_device_open");
-}
-void OpenDoor(Story& story) {
-  if (story.AllDone(lock_parts)) story.PlaySfx("level3/aud_door_open");
 }
 
 const PlaceTable basement =
@@ -102,11 +96,11 @@ const PlaceTable basement =
                  .uses = {{.event = "use_prism",
                            .at = {-288, -110, 124},
                            .tap_sound = "metal_cover",
-                           .then = {OpenDevice}},
+                           .then = {device_opens}},
                           {.event = "use_mirror",
                            .at = {-288, 80, 122, 142},
                            .tap_sound = "metal_cover",
-                           .then = {OpenDevice}},
+                           .then = {device_opens}},
                           {.event = "use_toolamulet",
                            .at = {260, 42, 232, 250, Nearer{1}},
                            .tap_sound = "toolbox"}},
@@ -129,14 +123,14 @@ const PlaceTable basement =
                            .tap_sound = "door",
                            .with_it = {"get_bedsheetropeplus"},
                            .tap_takes = {"get_bedsheetropeplus"},
-                           .then = {OpenDoor}},
+                           .then = {door_opens}},
                           {.event = "use_spring",
                            .at = {136, 121, 186, 70},
                            .item = "inv_spring3",
                            .tap_sound = "lock",
                            .with_it = {"get_bedsheetropeplus"},
                            .tap_takes = {"get_bedsheetropeplus"},
-                           .then = {OpenDoor}}}},
+                           .then = {door_opens}}}},
 
                 {.name = "secondgrowth",
                  .at = {768, 238, 272, 114, Nearer{2}},

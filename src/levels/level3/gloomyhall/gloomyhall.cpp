@@ -12,11 +12,7 @@ constexpr double fold_time = 1.4;
 constexpr double folded = 0.08;  // of the lattice's width
 
 const Names fuses = {"use_elevatorelement1", "use_elevatorelement2"};
-
-// Whichever fuse comes second.
-void OpenHatch(Story& story) {
-  if (story.AllDone(fuses)) story.PlaySfx("level3/aud_open_panel");
-}
+const Act hatch_opens = OnceAll(fuses, PlaySound("level3/aud_open_panel"));
 
 // The cabin has come, and the lattice before it folds to the left.
 void FoldLattice(Story& story, Callback end) {
@@ -108,13 +104,13 @@ const PlaceTable hall =
                            .at = {-100, -60, 126, 230},
                            .tap_sound = "elevator",
                            .group = "panes",
-                           .then = {OpenHatch}},
+                           .then = {hatch_opens}},
                           {.event = "use_elevatorelement2",
                            .at = {50, -60, 126, 230},
                            .sound = "level3/aud_use_elevatorelement1_gloomyhall",
                            .tap_sound = "elevator",
                            .group = "panes",
-                           .then = {OpenHatch}}},
+                           .then = {hatch_opens}}},
                  .taps = {{.object = "anm_elevator_open_mmg",
                            .remark = "bbt_elevator_open_mmg",
                            .tap_sound = "elevator",
