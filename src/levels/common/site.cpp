@@ -90,6 +90,9 @@ class RoomSite : public Site {
     return story.ApplyObj(dragged, place, corner.closeup != nullptr);
   }
   const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const override;
+  void Open(const CloseUpRow& closeup) const override {
+    story.closeups.GotoSubRoom(CloseUpOf(closeup.name), ZoomOf(closeup));
+  }
 
  private:
   HintRecord HintIn(const Corner& corner) const override;
@@ -278,7 +281,14 @@ class ItemSite : public Site {
   bool LiesOn(Object dragged, Object place, const Corner& corner) const override {
     return story.rules.items.ApplyInv(dragged, place, WayTo(corner.name));
   }
-  const CloseUpRow* WayUnder(Object, const CloseUpRow*) const override { return nullptr; }
+  // An item can be dropped on another one in the bar.
+  const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const override {
+    const Object under = story.scene.TakerAt(story.platform.pointer.Place(), dragged);
+    return under && under == story.scene.Find(WayTo(closeup->name)) ? closeup : nullptr;
+  }
+  void Open(const CloseUpRow& closeup) const override {
+    story.rules.items.ShowDeployInv(WayTo(closeup.name));
+  }
 
  private:
   HintRecord HintIn(const Corner& corner) const override {

@@ -53,6 +53,7 @@ class Site {
   // Whether a dropped item lies on a place, or on the way to a close-up, which is given then.
   virtual bool LiesOn(Object dragged, Object place, const Corner& corner) const = 0;
   virtual const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const = 0;
+  virtual void Open(const CloseUpRow& closeup) const = 0;
 
   // By the name of a close-up; without one the room itself.
   const Corner& CornerOf(std::string_view closeup) const;

@@ -81,6 +81,14 @@ void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
   story.rules.captions.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
 }
 
+// Whether the pointer is in the picture of an open close-up.
+bool LiesIn(const Site& site, const Corner& corner) {
+  if (!corner.closeup || !site.IsOpen(corner.name)) return false;
+  const Vec place = site.story.platform.pointer.Place();
+  return Rect::Centred(corner.closeup->size)
+      .Contains(site.story.scene[site.CloseUpOf(corner.name)].FromField(place));
+}
+
 bool TryWrongPlaces(Story& story, const UseRow& row, Object dragged) {
   for (const WrongPlace& wrong : row.wrong) {
     const Object place = story.scene[wrong.place];
@@ -119,13 +127,13 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         }
         const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
         if (way && (is_due || row.opens_early)) {
-          story.closeups.GotoSubRoom(site.CloseUpOf(way->name), ZoomOf(*way));
+          site.Open(*way);
           return true;
         }
-        if (!explain && (lies_on_place || way)) {
+        if (!explain && (lies_on_place || (way && !site.ShowsItem()))) {
           explain = [&story, &corner, &row] { SayWhatIsMissing(story, corner, row); };
         }
-        if (!explain && is_due && corner.closeup && site.IsOpen(corner.name)) {
+        if (!explain && is_due && LiesIn(site, corner)) {
           explain = [&story] {
             story.PlaySfx("aud_wrongapply3");
             story.rules.captions.ShowBbt("bbt_beside_its_place");
