@@ -70,17 +70,6 @@ TEST(CarryingTest, ThePoolTakesOnePieceAfterTheOtherWithoutAPause) {
   }
 }
 
-TEST(CarryingTest, AnItemDroppedOnTheOneThatNeedsItOpensThat) {
-  Visit visit("levelext", "rm_park_ext", "use_awl_ext");
-  visit.Bar().InventoryOpen();
-  visit.Wait(1);
-  visit.Drag("inv_awl_ext", "inv_rustremover_ext");
-  EXPECT_EQ(visit.GetStory().ui.hud.item_panel.GetCurrentInv(), "deploy_inv_rustremover_ext");
-  EXPECT_TRUE(visit.Bar().Has("inv_awl_ext"));
-  visit.Drag("inv_awl_ext", "spr_rustremover_ext_body", 2);
-  EXPECT_TRUE(visit.Done("use_awl_ext"));
-}
-
 TEST(CarryingTest, TheKeyOnThePhotoTakesAClick) {
   for (const Carry carry : ways) {
     Visit visit("level2", "rm_backyard", "use_door_key");

@@ -34,6 +34,15 @@ class Items : public Visit {
   void CloseItem() { Click("spr_int_deploy_inv_close", 2); }
 };
 
+TEST(ComplexItems, OpenForWhatIsDroppedOnThemInTheBar) {
+  Items visit("rm_park", "use_walletbutton");
+  visit.Use("inv_walletbutton", "inv_wallet");
+  EXPECT_EQ(visit.Panel(), "deploy_inv_wallet");
+  EXPECT_TRUE(visit.Bar().Has("inv_walletbutton"));
+  visit.Drag("inv_walletbutton", "spr_wallet_body");
+  EXPECT_TRUE(visit.Done("use_walletbutton"));
+}
+
 TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
   Items visit("rm_park", "use_walletbutton");
   visit.OpenItem("inv_wallet");
