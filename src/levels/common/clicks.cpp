@@ -52,7 +52,7 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
   const Object small = story.scene[object];
   const Object big = small.Parent().Add({.name = Join("spr_", GetObjectName(object), "_big"),
                                          .kind = Kind::Picture,
-                                         .at = corner.closeup ? Vec() : Vec{512, 320},
+                                         .at = corner.closeup ? Vec() : Vec{512, 340},
                                          .size = {460, 420},
                                          .depth = 60,
                                          .alpha = 0,

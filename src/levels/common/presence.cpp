@@ -54,7 +54,9 @@ void Presence::Update(const Key& thing) const {
 
 void Presence::FadeAway(Object object) const {
   constexpr double fade_time = 0.4;
-  const bool is_seen = object.IsLive() && object.Active() && object.Visible() && object.Alpha() > 0;
+  bool is_seen = object.IsLive() && object.Visible() && object.Alpha() > 0;
+  // A room behind a close-up stands still, and would show it only when the player comes back.
+  for (Object around = object; around; around = around.Parent()) is_seen = is_seen && around.Active();
   if (!is_seen || story_.IsLoading()) return;
   const Object seen = object.Parent().AddLikeness(object);
   seen.FadeTo(0, fade_time, [seen] { seen.Delete(); });

@@ -10,19 +10,32 @@ namespace {
 
 const Place board = {762, 236, 164, 76};  // of cork, above the safe
 
+// It closes the gap in the chains. How they fall is seen in the film.
+void PutSign(Story& story) {
+  story.scene["zz_wardrobe"].Add({.kind = Kind::Picture,
+                                  .at = {0, -56},
+                                  .size = {140, 140},
+                                  .depth = 55,
+                                  .input = false,
+                                  .picture = "pictures/things/monster_sign.svg"});
+}
+
 const PlaceTable preparation_room =
     {
         .closeups =
             {
                 {.name = "wardrobe",
                  .at = {196, 318, 380},
-                 .seen = {{"open", {"use_monstersign"}}},
+                 .seen = {{"open", {"see_evidence"}}},
                  .backdrop = "pictures/places/level1/preparationroom_wardrobe.svg",
                  .pickups = {{.event = "get_wrench", .at = {-250, 172, 90}, .seen_at = {-96, 180, 40}},
                              {.event = "get_heavyweight",
                               .at = {240, 166, 96},
                               .seen_at = {100, 168, 42, Nearer{1}}}},
-                 .uses = {{.event = "use_monstersign", .at = {0, -56, 600, 356}, .tap_sound = "chain"}}},
+                 .uses = {{.event = "use_monstersign",
+                           .at = {0, -56, 600, 356},
+                           .tap_sound = "chain",
+                           .shows = {PutSign, Wait(1), CloseCloseUp()}}}},
 
                 {.name = "scales",
                  .at = {540, 396, 268},

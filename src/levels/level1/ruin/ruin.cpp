@@ -6,7 +6,9 @@ namespace wendlecott {
 
 namespace {
 
-// The third figure brings the wall down. Behind it lies what the search asks for.
+const Names figures = {"use_littleman1", "use_littleman2", "use_littleman3"};
+
+// The third figure brings the wall down, with all three. Behind it lies what the search asks for.
 void BreakWall(Story& story) {
   if (!story.IsDue("win_pellorin")) return;
   story.PlaySfx("level1/aud_wall_fall");
@@ -16,11 +18,17 @@ void BreakWall(Story& story) {
                                       .depth = 55,
                                       .input = false,
                                       .picture = "pictures/places/level1/conflagration_pellorin.svg"});
+  for (const std::string& event : figures) {
+    const Object figure = story.scene[Join("spr_pellorin_", GetObjectName(event))];
+    wall.Add({.kind = Kind::Picture,
+              .at = figure.Position(),
+              .size = figure.Size(),
+              .input = false,
+              .picture = figure.Picture()});
+  }
   wall.Animate(Property::Position, {{0, 0, 0, 0}, {0.1, 0, 8, -4}, {0.2, 0, -8, 4}, {0.3, 0, 5, 0}, {0.4}});
   wall.Animate(Property::Alpha, {{0, 0, 1}, {0.4, 0, 1}, {1.4, 2, 0}}, [wall] { wall.Delete(); });
 }
-
-const Names figures = {"use_littleman1", "use_littleman2", "use_littleman3"};
 
 const Act way_down =
     Film("conflagration_entrance", {ShotOf("conflagration_entrance_1"), ShotOf("conflagration_entrance_2"),
@@ -58,6 +66,7 @@ const PlaceTable
                                .at = {0, -14, 144},
                                .tap_sound = "door_hatch",
                                .opens_early = true,
+                               .seen_before = true,
                                .stays = true,
                                .shows = {Wait(1), CloseCloseUp(), way_down},
                                .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
@@ -88,7 +97,9 @@ const PlaceTable
                                .at = {-170, 18, 134, 194, Nearer{1}},
                                .tap_sound = "metal_glow",
                                .group = "figures",
+                               .seen_before = true,
                                .stays_until = figures,
+                               .shows = {OnceAll({"use_littleman2", "use_littleman3"}, Wait(1))},
                                .then = {BreakWall}},
                               {.event = "use_littleman2",
                                .after = {"clk_littleman_board2"},
@@ -96,7 +107,9 @@ const PlaceTable
                                .sound = "level1/aud_use_littleman1_conflagration",
                                .tap_sound = "metal_glow",
                                .group = "figures",
+                               .seen_before = true,
                                .stays_until = figures,
+                               .shows = {OnceAll({"use_littleman1", "use_littleman3"}, Wait(1))},
                                .then = {BreakWall}},
                               {.event = "use_littleman3",
                                .after = {"clk_littleman_board2"},
@@ -104,7 +117,9 @@ const PlaceTable
                                .sound = "level1/aud_use_littleman1_conflagration",
                                .tap_sound = "metal_glow",
                                .group = "figures",
+                               .seen_before = true,
                                .stays_until = figures,
+                               .shows = {OnceAll({"use_littleman1", "use_littleman2"}, Wait(1))},
                                .then = {BreakWall}}},
                      .looks = {{.event = "clk_littleman_board1",
                                 .at = {-10, -56, 500, 106, Tilted{0.1}, Nearer{3}},

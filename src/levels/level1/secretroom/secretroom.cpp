@@ -48,7 +48,7 @@ const PlaceTable secret_room =
                           .clues = {{.name = "task1", .at = {246, 236, 64, Tilted{0.5}}, .task = "task"},
                                     {.name = "task2", .at = {420, 512, 64, Tilted{-0.6}}, .task = "task"},
                                     {.name = "task3", .at = {690, 506, 64, Tilted{0.3}}, .task = "task"},
-                                    {.name = "task4", .at = {840, 330, 64, Tilted{-0.4}}, .task = "task"}},
+                                    {.name = "task4", .at = {931, 508, 54, Tilted{-0.4}}, .task = "task"}},
                           .shows = {Wait(5.2)},
                           .stays = true},
 

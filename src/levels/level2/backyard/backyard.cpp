@@ -6,6 +6,36 @@ namespace wendlecott {
 
 namespace {
 
+// A crowd that goes is seen to fly off to all sides.
+Act FliesOff(std::string crowd, std::string picture, double size) {
+  return [=](Story& story) {
+    constexpr int count = 8;
+    constexpr double fly_time = 1;
+    const Object gone = story.scene[crowd];
+    for (int i = 0; i < count; ++i) {
+      const double side = 2.0 * i / (count - 1) - 1;
+      const Vec from = gone.Position() + Vec{side * 170, i % 2 == 0 ? 50.0 : -40.0};
+      const Vec to = from + Vec{side * 180, -160};
+      const Object one = gone.Parent().Add({.kind = Kind::Picture,
+                                            .at = from,
+                                            .size = {size, size},
+                                            .depth = 50,
+                                            .input = false,
+                                            .picture = picture});
+      one.SetScale({side < 0 ? -1.0 : 1.0, 1});
+      one.Animate(Property::Position, {{0, 1, from.x, from.y}, {fly_time, 1, to.x, to.y}});
+      one.Animate(Property::Alpha, {{0, 0, 1}, {fly_time / 2, 0, 1}, {fly_time, 0, 0}},
+                  [one] { one.Delete(); });
+    }
+  };
+}
+
+// It comes out from under the door with the key on it.
+void PullPhotoBack(Story& story, Callback end) {
+  const Object photo = story.scene["obj_housedoor_clk_photo"];
+  Slide(story, photo, photo.Position() + Vec{0, 24}, 0, std::move(end));
+}
+
 const PlaceTable backyard =
     {
         .closeups =
@@ -20,7 +50,8 @@ const PlaceTable backyard =
                      {{.event = "get_hammerplus", .at = {-316, 140, 110, 99}, .seen_at = {-78, 116, 38}}},
                  .uses = {{.event = "use_insectspray",
                            .at = {10, -36, 390, 364, Nearer{1}},
-                           .tap_sound = "bees"}},
+                           .tap_sound = "bees",
+                           .then = {FliesOff("obj_gazebo_use_insectspray", "pictures/things/wasp.svg", 60)}}},
                  .scenery = {{.name = "spr_gazebo_lights_1", .at = {-242, -112, 200}},
                              {.name = "spr_gazebo_lights_2", .at = {242, -112, 200}},
                              {.name = "spr_gazebo_front",
@@ -61,7 +92,8 @@ const PlaceTable backyard =
                             .after = {"use_awl"},
                             .at = {-40, 173, 220, 80, Nearer{2}},
                             .object = "obj_housedoor_clk_photo",
-                            .sound = "level2/aud_get_key"}},
+                            .sound = "level2/aud_get_key",
+                            .shows = {PullPhotoBack}}},
                  .scenery = {{.name = "spr_housedoor_photo_under",
                               .after = {"use_photo"},
                               .until = {"use_awl"},
@@ -116,11 +148,13 @@ const PlaceTable backyard =
                        .seen_at = {-26, 6, 34}},
                       {.event = "get_solvent", .after = {"use_repairsign"}, .at = {130, 20, 96, 91}}},
                  .uses = {{.event = "use_workinghorn",
-                           .at = {30, 10, 520, 325, Nearer{3}},
+                           .at = {30, 10, 572, 325, Nearer{3}},
                            .tap_sound = "crows",
                            .wrong = {{.place = "obj_gazebo_use_insectspray",
                                       .remark = "bbt_gazebo_horn_wrong"}},
-                           .then = {Wait(1), CloseCloseUp()}},
+                           .then = {FliesOff("obj_bench_use_workinghorn", "pictures/things/crow_flying.svg",
+                                             150),
+                                    Wait(1), CloseCloseUp()}},
                           {.event = "use_repairsign",
                            .after = {"see_detectionrisk"},
                            .at = {130, 18, 280, 200, Nearer{2}},

@@ -63,6 +63,7 @@ const PlaceTable kitchen =
                  .uses = {{.event = "use_doorkey",
                            .at = {160, 16, 144, 168, Nearer{1}},
                            .tap_sound = "glass_door",
+                           .other_places = {"spr_glassdoor_open"},  // all of the door
                            .with_it = {"get_briefcaseplus", "get_handlefragment"}}},
                  // Not before the steps behind it have gone: they set the goal that the door closes.
                  .looks = {{.event = "clk_glassdoor",
@@ -70,7 +71,12 @@ const PlaceTable kitchen =
                             .at = {160, 16, 144, 168},
                             .object = "obj_glassdoor_clk_door",
                             .sound = "level2/aud_open_glass_door",
-                            .then = {GoalDone("unlock_door")}}}},
+                            .shows = {Wait(0.3)},
+                            .then = {GoalDone("unlock_door")}}},
+                 .scenery = {{.name = "spr_glassdoor_open",
+                              .picture = "pictures/things/glass_door_ajar.svg",
+                              .after = {"clk_glassdoor"},
+                              .at = {0, -51, 456, 418, Nearer{2}}}}},
 
                 {.name = "diningtable",
                  .at = {846, 470, 310, 200},
@@ -83,7 +89,7 @@ const PlaceTable kitchen =
                  .close_button = Vec{360, -210},
                  .backdrop = "pictures/places/level2/kitchen_diningtable.svg",
                  .pickups =
-                     {{.event = "get_ladleplus", .at = {-290, 110, 120, 114}, .seen_at = {-94, -40, 40}},
+                     {{.event = "get_ladleplus", .at = {-274, 95, 152}, .seen_at = {-89, -45, 50}},
                       {.event = "get_knifesharpener", .after = {"use_saltcellar"}, .at = {-66, 66, 124, 93}},
                       {.event = "get_caduceus",
                        .after = {"use_zipslider"},

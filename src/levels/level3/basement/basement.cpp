@@ -1,5 +1,6 @@
 // The basement below the castle. The way on is up on a gallery without stairs; a skeleton, an apparatus and a
 // door give what the rest of the chapter needs, and take what it has found.
+#include "levels/common/motions.h"
 #include "levels/level3/level3.h"
 
 namespace wendlecott {
@@ -26,6 +27,24 @@ void LookUp(Story& story) {
 }
 void LookAway(Story& story) {
   story.scene[room].Stop(Property::Position).SetPosition({}).Stop(Property::Scale).SetScale({1, 1});
+}
+
+// Both eyes glow, and the jaw drops.
+void OpenJaw(Story& story, const Callback& end) {
+  constexpr double glows_for = 0.8, open_at = 1.1, seen_until = 1.4;
+  constexpr double jaw = 28, falls = 16;  // the jaw begins below the middle of the skull
+  const Object skull = story.scene["obj_skeleton_use_redeye"];
+  skull.SetPicture("pictures/things/two_eyed_skull.svg").SetLabel("");
+  const Object falling = skull.Parent().AddLikeness(skull);
+  const Vec size = skull.Size();
+  skull.SetCrop(Rect{-size.x / 2, -size.y / 2, size.x, size.y / 2 + jaw});
+  falling.SetCrop(Rect{-size.x / 2, jaw, size.x, size.y / 2 - jaw});
+  const double y = skull.Position().y;
+  falling.Animate(Property::Y, {{0, 0, y}, {glows_for, 0, y}, {open_at, 2, y + falls}});
+  HoldPlayer(story, seen_until, [falling, end] {
+    falling.Delete();
+    end();
+  });
 }
 
 const PlaceTable basement =
@@ -61,7 +80,10 @@ const PlaceTable basement =
                            .at = {-122, 84, 106, 139, Nearer{1}},
                            .tap_sound = "metal_clang",
                            .with_it = {"get_hook"}},
-                          {.event = "use_redeye", .at = {0, -138, 130, 170, Nearer{1}}, .tap_sound = "skull"},
+                          {.event = "use_redeye",
+                           .at = {0, -138, 130, 170, Nearer{1}},
+                           .tap_sound = "skull",
+                           .shows = {OpenJaw}},
                           {.event = "use_signetdecoration",
                            .at = {120, 60, 130, Nearer{1}},
                            .tap_sound = "bonehand",

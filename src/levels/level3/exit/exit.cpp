@@ -25,6 +25,7 @@ constexpr double cover_time = 0.3;
 constexpr double run_time = 2;
 constexpr double door_opens_after = 3.5;  // of the last run; the player is in the basement again by then
 constexpr double door_heard_for = 1.5;
+constexpr double bolts_seen_for = 1;
 
 constexpr Vec first_drum = {232, 362};
 constexpr double drum_distance = 140;
@@ -90,10 +91,11 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
     HoldPlayer(story_, time, [this] { Start(); });
   }
 
-  // A replay has no basement, so the door is heard here.
+  // The bolts are seen drawn back. A replay has no basement, so the door is heard here.
   void GiveWay(Callback end) override {
-    if (!IsReplay(story_)) return end();
-    HoldPlayer(story_, door_opens_after - win_seen_for + door_heard_for, std::move(end));
+    const double left_after =
+        IsReplay(story_) ? door_opens_after + door_heard_for : run_time + bolts_seen_for;
+    HoldPlayer(story_, left_after - win_seen_for, std::move(end));
   }
 
  private:

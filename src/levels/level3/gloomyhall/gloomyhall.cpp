@@ -58,7 +58,7 @@ const PlaceTable hall =
                            .tap_sound = "lock_smal"},
                           {.event = "use_studykey",
                            .after = {"win_studydoor"},
-                           .at = {300, -20, 110, 150},
+                           .at = {288, -20, 110, 150},
                            .tap_sound = "metal_glow",
                            .then = {PlaySound("level3/aud_studydoor_open")}}},
                  // The wheels are turned through the windows of the box, so only the locked one can be
@@ -72,7 +72,7 @@ const PlaceTable hall =
                            .remark = "bbt_studydoor_cup",
                            .tap_sound = "metal_glow",
                            .until = {"win_studydoor"},
-                           .at = {300, -20, 110, 150, Nearer{1}}}},
+                           .at = {288, -20, 110, 150, Nearer{1}}}},
                  .scenery = {{.name = "anm_studydoor_dial",
                               .picture = "pictures/things/dial_box.svg",
                               .after = {"use_negativewithcode"},

@@ -15,7 +15,9 @@ Act OpensAfter(std::string other) {
     if (!story.Done(other)) return end();
     story.PlaySfx("level3/aud_metal_slide_mech");
     SlideApart(story, {"spr_machine_cover1", "spr_machine_cover2"},
-               {"obj_machine_use_ostrakanfulllocket", "spr_machine_ostrakanfulllocket"}, end);
+               {"obj_machine_use_ostrakanfulllocket", "spr_machine_ostrakanfulllocket",
+                "obj_machine_use_masterswitch"},
+               end);
   };
 }
 

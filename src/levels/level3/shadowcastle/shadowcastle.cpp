@@ -34,6 +34,22 @@ Act TurnsCrank(std::string name) {
   };
 }
 
+// A flash, and the door with its lock is in two.
+void ShootLock(Story& story, const Callback& end) {
+  constexpr double flash_time = 0.5;
+  const Object door = story.scene["obj_niches_use_revolver"];
+  story.PlaySfx("level3/aud_use_revolver_shadowcastle");
+  const Object flash = door.Parent().Add({.kind = Kind::Picture,
+                                          .at = door.Position(),
+                                          .size = {420, 420},
+                                          .depth = 60,
+                                          .input = false,
+                                          .picture = "frame:glow"});
+  flash.SetAdditive(true).Animate(Property::Alpha, {{0, 0, 1}, {flash_time, 1, 0}},
+                                  [flash] { flash.Delete(); });
+  BreakApart(story, door, end);
+}
+
 const PlaceTable yard =
     {
         .closeups =
@@ -169,14 +185,14 @@ const PlaceTable yard =
                        .at = {218, 86, 86},
                        .seen_at = {57, 24, 28, Nearer{1}}}},
                  .uses = {{.event = "use_owlsign1",
-                           .at = {-37, -72, 76, Nearer{2}},
+                           .at = {-43, -72, 76, Nearer{2}},
                            .sound = "level3/aud_use_owlsign3_shadowcastle",
                            .tap_sound = "niches",
                            .group = "owls",
                            .stays_until = owls,
                            .then = {owls_open_cache}},
                           {.event = "use_owlsign2",
-                           .at = {47, -72, 76, Nearer{2}},
+                           .at = {53, -72, 76, Nearer{2}},
                            .sound = "level3/aud_use_owlsign3_shadowcastle",
                            .tap_sound = "niches",
                            .group = "owls",
@@ -207,7 +223,9 @@ const PlaceTable yard =
                           {.event = "use_revolver",
                            .after = lions,
                            .at = {218, 14, 146, 268, Nearer{1}},
-                           .tap_sound = "lock1"}},
+                           .sound = "level3/aud_clk_clip",
+                           .tap_sound = "lock1",
+                           .shows = {ShootLock}}},
                  .scenery = {{.name = "anm_niches_cache3",
                               .picture = "pictures/things/cache_slab_owls.svg",
                               .until = owls,

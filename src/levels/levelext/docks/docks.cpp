@@ -38,6 +38,14 @@ void HasDived(Story& story) {
   story.Finish("see_dive");
 }
 
+void StartBelt(Story& story) {
+  constexpr double start_time = 1.5, way = 70;
+  const Object cargo = story.scene["anm_conveyor_cargo"];
+  const double x = cargo.Position().x;
+  cargo.Animate(Property::X, {{0, 1, x - way}, {start_time, 0, x}});
+  cargo.Animate(Property::Alpha, {{0, 0, 0}, {start_time / 3, 0, 1}});
+}
+
 void OpenIronBox(Story& story, const Callback& end) {
   story.PlaySfx("levelext/aud_wood_box_open");
   LiftAway(story, story.scene["anm_body_ext_box2"], end);
@@ -89,7 +97,18 @@ const PlaceTable docks =
                  .uses = {{.event = "use_magnet_ext",
                            .at = {-111, 136, 244, 107, Nearer{1}},
                            .with_it = {"get_screws"}},
-                          {.event = "use_lever_ext", .at = {302, -30, 112}, .tap_sound = "lever"}}},
+                          {.event = "use_lever_ext",
+                           .at = {302, -30, 112},
+                           .tap_sound = "lever",
+                           .then = {StartBelt}}},
+                 .scenery = {{.name = "anm_conveyor_lever",
+                              .picture = "pictures/things/conveyor_lever.svg",
+                              .after = {"use_lever_ext"},
+                              .at = {12, 40, 704, 384}},
+                             {.name = "anm_conveyor_cargo",
+                              .picture = "pictures/things/conveyor_cargo.svg",
+                              .after = {"use_lever_ext"},
+                              .at = {12, 40, 704, 384}}}},
 
                 // A handle, holes for it, screws, and a screwdriver, all in one place.
                 {.name = "boothdoor",
@@ -115,8 +134,15 @@ const PlaceTable docks =
                            .tap_sound = "door1",
                            .remark = "bbt_boothdoor_use_screwdriver",
                            .with_it = {"get_crest"},
-                           .shows = {PlaySound("levelext/aud_door_open")}}},
-                 .notes = {{.name = "hint", .at = {-100, 50, 92}, .remark = "bbt_boothdoor_hint"}}},
+                           .shows = {Wait(0.6), PlaySound("levelext/aud_door_open")}}},
+                 .notes = {{.name = "hint",
+                            .until = {"use_screwdriver_2_ext"},
+                            .at = {-100, 50, 92},
+                            .remark = "bbt_boothdoor_hint"}},
+                 .scenery = {{.name = "anm_boothdoor_open",
+                              .picture = "pictures/things/booth_door_open.svg",
+                              .after = {"use_screwdriver_2_ext"},
+                              .at = {0, 3, 378, 494, Nearer{5}}}}},
 
                 {.name = "body_ext",
                  .at = {660, 514, 198, 119},

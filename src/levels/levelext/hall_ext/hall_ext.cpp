@@ -12,6 +12,13 @@ namespace wendlecott {
 
 namespace {
 
+// The way down begins at once, but what lies below the board is seen first.
+void LiftBoard(Story& story, const Callback& end) {
+  constexpr double lift_time = 0.4, hatch_is_seen = 1.2;
+  story.scene["obj_floor_ext_use_poker"].FadeTo(0, lift_time);
+  HoldPlayer(story, lift_time + hatch_is_seen, end);
+}
+
 // The way down was through it; now it opens from above, and shows what lay there.
 void OpenHatch(Story& story, const Callback& end) {
   story.PlaySfx("levelext/aud_slide_metal");
@@ -150,7 +157,8 @@ const PlaceTable hall =
                            .at = {1, 0, 340, 262, Nearer{2}},
                            .tap_sound = "board_floor",
                            .wrong = {{.place = "obj_keyhole_ext_use_handmadekey",
-                                      .remark = "bbt_keyhole_ext_poker"}}}},
+                                      .remark = "bbt_keyhole_ext_poker"}},
+                           .shows = {LiftBoard}}},
                  .scenery = {{.name = "anm_floor_ext_mmg_off",
                               .picture = "pictures/things/round_hatch.svg",
                               .until = {"see_opn_underground"},
@@ -186,10 +194,29 @@ const PlaceTable hall =
         .ambience = {{.track = "levelext/aud_hall_ext_env"}, {.track = "levelext/aud_fire_rm_env"}},
 };
 
+class WinterHall : public StoryRoom {
+ public:
+  explicit WinterHall(Story& story) : StoryRoom(story, "rm_hall_ext", hall) {}
+
+  // It is the right key, but not yet.
+  bool UseItem(const std::string& item, Object dragged) override {
+    const auto lies_on = [&](const char* place, bool in_closeup) {
+      return story_.ApplyObj(dragged, story_.scene.Find(place), in_closeup);
+    };
+    if (item != "inv_roughpieceintongs" ||
+        !(lies_on("obj_keyhole_ext_use_handmadekey", true) || lies_on("gzz_hall_ext_keyhole_ext", false))) {
+      return StoryRoom::UseItem(item, dragged);
+    }
+    story_.PlaySfx("aud_wrongapply3");
+    story_.rules.captions.ShowBbt("bbt_keyhole_ext_hot_key");
+    return true;
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeWinterHall(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_hall_ext", hall);
+  return std::make_unique<WinterHall>(story);
 }
 
 }  // namespace wendlecott

@@ -17,6 +17,18 @@ const Names things = {"ho_task_1", "ho_task_2", "ho_task_3", "ho_task_4", "ho_ta
 const Act plate_slides_off = SlidesOff(signs, "anm_waterspout_cap", "levelext/aud_plate_moves", {0, -70});
 const Act lid_slides_off = SlidesOff(catches, "anm_icyshore_cup", "levelext/aud_open_basket", {0, -60});
 
+// The fox carries its fish away.
+void FoxLeaves(Story& story, const Callback& end) {
+  constexpr double leaves_at = 0.3, gone_at = 1.3;
+  constexpr Vec mouth = {-4, 10};
+  const Object fox = story.scene["obj_waterspout_use_freshfish"];
+  const double x = fox.Position().x;
+  AddPicture(fox, "pictures/things/fresh_fish.svg", mouth, {90, 90});
+  fox.SetLabel("").Animate(Property::X, {{leaves_at, 1, x}, {gone_at, 1, x + 90}});
+  fox.Animate(Property::Alpha, {{leaves_at, 0, 1}, {gone_at, 0, 0}});
+  HoldPlayer(story, gone_at, end);
+}
+
 // The axe strikes until the trunk breaks.
 void FellTree(Story& story, const Callback& end) {
   constexpr int strokes = 3;
@@ -107,12 +119,16 @@ const PlaceTable park =
                              {.event = "get_handmadekey",
                               .after = {"use_roughpieceintongs"},
                               .at = {32, 30, 100, Nearer{3}}}},
-                 .uses = {{.event = "use_freshfish", .at = {244, 74, 240, Nearer{3}}, .tap_sound = "fox"},
+                 .uses = {{.event = "use_freshfish",
+                           .at = {244, 74, 240, Nearer{3}},
+                           .tap_sound = "fox",
+                           .shows = {FoxLeaves}},
                           {.event = "use_watersign1",
                            .after = {"use_freshfish"},
                            .at = {-108, -83, 84, Nearer{3}},
                            .tap_sound = "stone_plate",
                            .group = "signs",
+                           .seen_before = true,
                            .stays_until = signs,
                            .then = {plate_slides_off}},
                           {.event = "use_watersign2",
@@ -121,6 +137,7 @@ const PlaceTable park =
                            .sound = "levelext/aud_use_watersign1_park_ext",
                            .tap_sound = "stone_plate",
                            .group = "signs",
+                           .seen_before = true,
                            .stays_until = signs,
                            .then = {plate_slides_off}},
                           {.event = "use_watersign3",
@@ -129,9 +146,13 @@ const PlaceTable park =
                            .sound = "levelext/aud_use_watersign1_park_ext",
                            .tap_sound = "stone_plate",
                            .group = "signs",
+                           .seen_before = true,
                            .stays_until = signs,
                            .then = {plate_slides_off}},
-                          {.event = "use_bucket", .after = {"use_freshfish"}, .at = {32, 124, 140, 110}},
+                          {.event = "use_bucket",
+                           .after = {"use_freshfish"},
+                           .at = {32, 124, 140, 110},
+                           .seen_before = true},
                           {.event = "use_roughpieceintongs",
                            .after = {"clk_watersprout_tap"},
                            .at = {32, 90, 130, Nearer{2}},
@@ -166,6 +187,11 @@ const PlaceTable park =
                              {.name = "spr_waterspout_bucket",
                               .picture = "pictures/things/iron_bucket.svg",
                               .after = {"use_bucket"},
+                              .until = {"clk_watersprout_tap"},
+                              .at = {32, 90, 130}},
+                             {.name = "spr_waterspout_full_bucket",
+                              .picture = "pictures/things/bucket_of_water.svg",
+                              .after = {"clk_watersprout_tap"},
                               .at = {32, 90, 130}},
                              {.name = "vid_waterspout_water_loop",
                               .picture = "pictures/things/running_water.svg",

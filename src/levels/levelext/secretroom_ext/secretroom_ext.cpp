@@ -16,8 +16,13 @@ namespace {
 void CrowEats(Story& story, const Callback& end) {
   constexpr double peck_time = 0.35;
   constexpr int pecks = 3;
+  constexpr Vec beak = {-77, -34};
   const Object crow = story.scene["obj_cage_use_feed"];
   crow.SetPicture("pictures/things/crow_fed.svg");
+  const Object label = story.scene["spr_cage_redlabel"];
+  const Vec at = label.Position();
+  label.SetActive(true).SetVisible(true).Animate(Property::Position,
+                                                 {{0, 1, beak.x, beak.y}, {peck_time, 1, at.x, at.y}});
   std::vector<Key> nods = {{0, 0, 0}};
   for (int i = 0; i < pecks; ++i) {
     nods.push_back({peck_time * (2 * i + 1), 3, 0.09});
@@ -96,10 +101,16 @@ const PlaceTable secret_room =
                  .uses = {{.event = "use_assembledsecretamulet",
                            .at = {24, -30, 206},
                            .tap_sound = "folder",
+                           .stays = true,
                            .with_it = {"get_brochure"},
                            .tap_takes = {"get_brochure"},
+                           .shows = {Wait(0.8)},
                            .then = {HasFoundFolder, GoalDone("open_folder")}}},
-                 .notes = {{.name = "note", .at = {-280, -110, 120}, .remark = "bbt_folder_note"}}},
+                 .notes = {{.name = "note", .at = {-280, -110, 120}, .remark = "bbt_folder_note"}},
+                 .scenery = {{.name = "anm_folder_open",
+                              .picture = "pictures/things/open_folder.svg",
+                              .after = {"use_assembledsecretamulet"},
+                              .at = {37, -7, 560, 466, Nearer{3}}}}},
             },
 
         .scenes = {{.event = "see_moving_docks",

@@ -201,7 +201,7 @@ const PlaceTable mansion =
                  // Before the balcony.
                  {.to = "ho_bedroom_ext",
                   .after = {"use_woodenladder"},
-                  .at = {738, 205, 170, 295, Nearer{1}}},
+                  .at = {738, 231, 170, 346, Nearer{1}}},
                  {.to = "rm_hall_ext", .after = {"use_wendlecottsamulet_ext"}, .behind = "window_ext"}},
 
         .taps = {{.object = "obj_wendlecottsmansion_ext_boards",
@@ -212,7 +212,7 @@ const PlaceTable mansion =
         .scenery = {{.name = "spr_wendlecottsmansion_ext_secondfloor_stairs",
                      .picture = "pictures/things/balcony_with_ladder.svg",
                      .after = {"win_bedroom_ext"},
-                     .at = {738, 205, 170, 295, Nearer{1}}}},
+                     .at = {738, 231, 170, 346, Nearer{1}}}},
 
         .dark_until = "see_sudden_abductiont",
         .collectible = "get_collect_item_4_1",
