@@ -64,7 +64,7 @@ struct Crowd {
       const Object object =
           field.Add({.name = names.back(), .kind = Kind::Picture, .at = {i % 40 * 25., i / 40 * 30.}});
       if (i % 2 == 0)
-        object.Animate(Property::Alpha, {{0, 0, 0.2}, {1 + i * 0.001, 3, 1}}, {}, {.loop = true});
+        object.Animate(Property::Alpha, {{0, evenly, 0.2}, {1 + i * 0.001, softly, 1}}, {}, {.loop = true});
     }
   }
 };

@@ -104,7 +104,7 @@ void Readouts::Tell(std::string_view text) const {
   story_.scene.Find("txt_cheater_text_ho_count").Delete();
   const Object line =
       AddLine(panel_, "txt_cheater_text_ho_count", corner + Vec{0, 4 * line_height}, text, 18);
-  line.Animate(Property::Alpha, {{0, 0, 0}, {0.2, 1, 1}, {3, 0, 1}, {4, 0, 0}});
+  line.Animate(Property::Alpha, {{0, evenly, 0}, {0.2, speeding_up, 1}, {3, evenly, 1}, {4, evenly, 0}});
 }
 
 }  // namespace wendlecott

@@ -92,7 +92,8 @@ void Review::Start() {
                         .depth = 4,
                         .plain_text = std::string(help),
                         .style = {.font = Font::Bold, .size = 24, .outline = true}});
-  banner_.Animate(Property::Alpha, {{0, 3, 0.5}, {1.5, 3, 1}, {3, 3, 0.5}}, {}, {.loop = true});
+  banner_.Animate(Property::Alpha, {{0, softly, 0.5}, {1.5, softly, 1}, {3, softly, 0.5}}, {},
+                  {.loop = true});
 }
 
 void Review::AddMark() {
@@ -102,8 +103,8 @@ void Review::AddMark() {
   const Vec beside = {at.x > middle.x ? at.x - back_distance : at.x + back_distance, at.y};
   Note& note = notes_[number];
   note.mark = AddMarkAt(field_, number, at);
-  note.mark.Animate(Property::Tint, {{0, 3, 1, 0, 0}, {0.3, 3, 1, 1, 1}, {0.6, 3, 1, 0, 0}}, {},
-                    {.loop = true});
+  note.mark.Animate(Property::Tint, {{0, softly, 1, 0, 0}, {0.3, softly, 1, 1, 1}, {0.6, softly, 1, 0, 0}},
+                    {}, {.loop = true});
   note.back = field_.Add({.name = PartName("spr", "back", number),
                           .kind = Kind::Picture,
                           .at = beside,
@@ -148,7 +149,7 @@ void Review::TextEditingDone() {
     notes_.erase(number);
     return;
   }
-  note.mark.Animate(Property::Tint, {{0.3, 3, 1, 0, 0}});
+  note.mark.Animate(Property::Tint, {{0.3, softly, 1, 0, 0}});
   note.text = field_.Add({.name = PartName("txt", "text", number),
                           .kind = Kind::Text,
                           .at = note.back.Position(),

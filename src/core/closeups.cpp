@@ -86,11 +86,11 @@ void CloseUps::GotoSubRoom(std::string_view wanted, Zoom zoom) {
   object.SetDepth(depth).SetInput(false).SetActive(true).SetVisible(true).AttachTo(container_);
 
   zooming_ = locks_.Lock();
-  object.Animate(Property::Alpha, {{0, 0, 0}, {zoom_time, 1, 1}});
-  object.Animate(Property::Position, {{0, 0, from.x, from.y}, {zoom_time, 1, to.x, to.y}});
-  object.Animate(Property::Scale, {{0, 0, 0, 0}, {0.4, 3, 1.1, 1.1}, {zoom_time, 3, 1, 1}},
+  object.Animate(Property::Alpha, {{0, evenly, 0}, {zoom_time, speeding_up, 1}});
+  object.Animate(Property::Position, {{0, evenly, from.x, from.y}, {zoom_time, speeding_up, to.x, to.y}});
+  object.Animate(Property::Scale, {{0, evenly, 0, 0}, {0.4, softly, 1.1, 1.1}, {zoom_time, softly, 1, 1}},
                  [this, name] { Opened(name); });
-  dim_.Animate(Property::Alpha, {{zoom_time, 0, dim_alpha}});
+  dim_.Animate(Property::Alpha, {{zoom_time, evenly, dim_alpha}});
   audio_.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_in_zz");
   opening.Send({name, object, zoom.frame, zoom.close_button});
   Call(name, &CloseUpHooks::PreOpen);
@@ -115,11 +115,11 @@ void CloseUps::Close(Entry& entry, bool dim_stays) {
   Call(name, &CloseUpHooks::PreClose);
   zooming_ = locks_.Lock();
   audio_.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");
-  object.Animate(Property::Alpha, {{0, 0, 1}, {zoom_time, 0, 0}});
-  object.Animate(Property::Position, {{0, 0, to.x, to.y}, {zoom_time, 0, from.x, from.y}});
-  object.Animate(Property::Scale, {{0, 0, 1, 1}, {0.1, 3, 1.1, 1.1}, {zoom_time, 3, 0, 0}},
+  object.Animate(Property::Alpha, {{0, evenly, 1}, {zoom_time, evenly, 0}});
+  object.Animate(Property::Position, {{0, evenly, to.x, to.y}, {zoom_time, evenly, from.x, from.y}});
+  object.Animate(Property::Scale, {{0, evenly, 1, 1}, {0.1, softly, 1.1, 1.1}, {zoom_time, softly, 0, 0}},
                  [this, name] { Gone(name); });
-  if (!dim_stays) dim_.Animate(Property::Alpha, {{zoom_time, 0, 0}});
+  if (!dim_stays) dim_.Animate(Property::Alpha, {{zoom_time, evenly, 0}});
 }
 
 void CloseUps::CloseSubRoom() {

@@ -110,7 +110,7 @@ void Rooms::Arrived() {
 
 void Rooms::ShowBlack(double from, double to, Callback end) const {
   black_.AttachTo(level_layer_).SetActive(true).SetVisible(true).SetInput(true);
-  black_.Animate(Property::Alpha, {{0, 0, from}, {fade_time, 0, to}}, std::move(end));
+  black_.Animate(Property::Alpha, {{0, evenly, from}, {fade_time, evenly, to}}, std::move(end));
 }
 
 void Rooms::SetCurrentRoomActive(bool active) const {

@@ -69,13 +69,13 @@ void Caption::SlideIn(std::string_view text_id) {
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
   icon_.SetPicture(bonus ? "pictures/things/loupe_sign.svg" : "pictures/things/detective_head.svg")
       .SetX(side / 2 + 4 - size.x / 2);
-  slide_.Open({{Property::Y, {{slide_time, 3, y}}}}, false);
+  slide_.Open({{Property::Y, {{slide_time, softly, y}}}}, false);
   if (below_) root_.Countdown(slide_time + ReadingTime(words_.Text()), [this] { BBTHide(); });
 }
 
 void Caption::SlideOut() {
   root_.StopCountdown();
-  slide_.Close({{Property::Y, {{slide_time, 3, rest_y_}}}}, [this] {
+  slide_.Close({{Property::Y, {{slide_time, softly, rest_y_}}}}, [this] {
     strip_.SetInput(false);
     if (!next_.empty()) SlideIn(std::exchange(next_, {}));
   });

@@ -127,7 +127,7 @@ void CharacterDialogue::DialogCharacterShow(std::string_view object) {
   speaker_ = {};
   box_.Stop(Property::Alpha).SetAlpha(1);
   ClearAnswers();
-  fade_.Open({{Property::Alpha, {{fade_time, 3, 1}}}}, true);
+  fade_.Open({{Property::Alpha, {{fade_time, softly, 1}}}}, true);
 }
 
 void CharacterDialogue::SetSpeaker(std::string_view name, bool only_one) {
@@ -144,9 +144,9 @@ void CharacterDialogue::SetSpeaker(std::string_view name, bool only_one) {
   if (only_one) {
     speaker.SetActive(true).SetAlpha(1);
   } else {
-    speaker_.SetDepth(1).Animate(Property::Scale, {{speech_time, 0, 1, 1}});
+    speaker_.SetDepth(1).Animate(Property::Scale, {{speech_time, evenly, 1, 1}});
     speaker.SetDepth(10).SetTint({}).Animate(Property::Scale,
-                                             {{speech_time, 0, speaking_scale, speaking_scale}});
+                                             {{speech_time, evenly, speaking_scale, speaking_scale}});
   }
   speaker_ = speaker;
 }
@@ -157,14 +157,14 @@ void CharacterDialogue::ChangePhrase(std::string_view text_id, int number, bool 
     SetPhrase(text_id, continues);
     return;
   }
-  box_.Animate(Property::Alpha, {{gone, 1, 0}},
+  box_.Animate(Property::Alpha, {{gone, speeding_up, 0}},
                [this, text = std::string(text_id), continues] { SetPhrase(text, continues); });
 }
 
 void CharacterDialogue::SetPhrase(std::string_view text_id, bool continues) const {
   words_.SetText(text_id);
   note_.SetText(continues ? "str_int_dialog_character_continue" : "str_int_dialog_character_choise_question");
-  box_.Animate(Property::Alpha, {{(1 - box_.Alpha()) * phrase_time, 2, 1}});
+  box_.Animate(Property::Alpha, {{(1 - box_.Alpha()) * phrase_time, slowing_down, 1}});
 }
 
 void CharacterDialogue::HidePhrase() const {
@@ -175,7 +175,7 @@ void CharacterDialogue::DialogCharacterHide() {
   if (!fade_.IsUp()) return;
   click_ = nullptr;
   StopAnswers();
-  fade_.Close({{Property::Alpha, {{fade_time, 3, 0}}}}, [this] {
+  fade_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
     people_.Park();
     people_ = {};
     chapter_.platform.Report(12, skipped_ ? "yes" : "no");
@@ -215,9 +215,9 @@ void CharacterDialogue::SlideAnswersIn() {
   answers_.StopCountdown();
   click_ = nullptr;
   PlaySfx("common/audio/aud_answers_open");
-  people_.Animate(Property::X, {{slide_time, 3, aside}});
+  people_.Animate(Property::X, {{slide_time, softly, aside}});
   const double x = answers_shown_x + chapter_.platform.screen.Margin();
-  answers_.Animate(Property::X, {{slide_time, 3, x}},
+  answers_.Animate(Property::X, {{slide_time, softly, x}},
                    chapter_.locks.Until([this] { answers_.SetInput(true); }));
 }
 
@@ -225,9 +225,9 @@ void CharacterDialogue::TakeAnswer(std::size_t number, const std::function<void(
   chapter_.audio.StopAllVoc();
   answers_.SetInput(false);
   PlaySfx("common/audio/aud_answers_close");
-  people_.Animate(Property::X, {{slide_time, 3, 0}});
+  people_.Animate(Property::X, {{slide_time, softly, 0}});
   const double x = answers_hidden_x + chapter_.platform.screen.Margin();
-  answers_.Animate(Property::X, {{slide_time, 3, x}}, chapter_.locks.Until([this, number, chosen] {
+  answers_.Animate(Property::X, {{slide_time, softly, x}}, chapter_.locks.Until([this, number, chosen] {
     ClearAnswers();
     chosen(number);
   }));

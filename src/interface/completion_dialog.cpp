@@ -71,19 +71,21 @@ void CompletionDialog::DialogHoShow(std::string_view search, Callback taken) {
   taken_ = std::move(taken);
 
   PlaySfx("common/audio/aud_ho_win");
-  content_.Animate(Property::Scale, {{0, 2, 0, 0}, {show_time, 2, 1, 1}});
+  content_.Animate(Property::Scale, {{0, slowing_down, 0, 0}, {show_time, slowing_down, 1, 1}});
   for (const Object& trumpet : trumpets_) {
     trumpet.Stop(Property::Angle).SetAngle(-trumpet.Scale().x * trumpet_angle);
   }
-  dialog_.Open({{Property::Alpha, {{0, 2, 0}, {show_time / 2, 2, 0}, {show_time, 2, 1}}}}, true,
-               [this] { Blow(); });
+  dialog_.Open({{Property::Alpha,
+                 {{0, slowing_down, 0}, {show_time / 2, slowing_down, 0}, {show_time, slowing_down, 1}}}},
+               true, [this] { Blow(); });
 }
 
 void CompletionDialog::Blow() const {
   for (const Object& trumpet : trumpets_) {
     const double rest = trumpet.Angle(), up = rest - trumpet.Scale().x * trumpet_swing;
-    trumpet.Animate(Property::Angle,
-                    {{0.2, 3, up}, {0.4, 3, rest}, {0.6, 3, up}, {1.2, 3, up}, {1.5, 3, rest}});
+    trumpet.Animate(
+        Property::Angle,
+        {{0.2, softly, up}, {0.4, softly, rest}, {0.6, softly, up}, {1.2, softly, up}, {1.5, softly, rest}});
   }
 }
 
@@ -97,8 +99,8 @@ void CompletionDialog::DialogHoHide() {
   if (!dialog_.IsUp()) return;
   taken_ = {};
   PlaySfx("common/audio/aud_get_inv_sfx");
-  content_.Animate(Property::Scale, {{show_time, 1, 0, 0}});
-  dialog_.Close({{Property::Alpha, {{show_time / 2, 1, 0}, {show_time, 1, 0}}}});
+  content_.Animate(Property::Scale, {{show_time, speeding_up, 0, 0}});
+  dialog_.Close({{Property::Alpha, {{show_time / 2, speeding_up, 0}, {show_time, speeding_up, 0}}}});
 }
 
 }  // namespace wendlecott

@@ -22,12 +22,12 @@ void ComplexPanel::ComplexInvShow(std::string_view object) {
   if (!IsAdded() || !panel_.IsClosed()) return;
   object_ = object;
   chapter_.scene[object].SetPosition({}).AttachTo(panel_.GetObject());
-  panel_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 3, 1}}}}, false);
+  panel_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, softly, 1}}}}, false);
 }
 
 void ComplexPanel::ComplexInvHide() {
   if (!IsOnScreen()) return;
-  panel_.Close({{Property::Alpha, {{fade_time, 3, 0}}}}, [this] { chapter_.scene[object_].Park(); });
+  panel_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] { chapter_.scene[object_].Park(); });
 }
 
 }  // namespace wendlecott

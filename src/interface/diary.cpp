@@ -139,14 +139,14 @@ void Diary::DiaryShow() {
   Open(LeftPageOf(record));
 
   PlaySfx("common/audio/aud_journal_open");
-  book_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false,
+  book_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
              chapter_.locks.Until([this] { chapter_.progress.Table().more["diary"]["new"] = false; }));
 }
 
 void Diary::DiaryHide() {
   if (!book_.IsOpen()) return;
   PlaySfx("common/audio/aud_journal_close");
-  book_.Close({{Property::Alpha, {{fade_time, 1, 0}}}}, chapter_.locks.Until(on_closed));
+  book_.Close({{Property::Alpha, {{fade_time, speeding_up, 0}}}}, chapter_.locks.Until(on_closed));
 }
 
 void Diary::Open(int left_page) {
@@ -176,9 +176,10 @@ void Diary::Turn(int step) {
   PlaySfx("common/audio/aud_turn_page");
   under.SetVisible(true).SetDepth(-1);
   front.SetDepth(1).Animate(
-      Property::ScaleX, {{turn_time, 1, 0}}, chapter_.locks.Until([this, front, back, next] {
+      Property::ScaleX, {{turn_time, speeding_up, 0}}, chapter_.locks.Until([this, front, back, next] {
         front.SetVisible(false);
-        back.SetVisible(true).SetDepth(1).Animate(Property::ScaleX, {{0, 0, 0}, {turn_time, 2, 1}},
+        back.SetVisible(true).SetDepth(1).Animate(Property::ScaleX,
+                                                  {{0, evenly, 0}, {turn_time, slowing_down, 1}},
                                                   chapter_.locks.Until([this, next] { Open(next); }));
       }));
 }

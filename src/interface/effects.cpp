@@ -22,8 +22,10 @@ Object AddHintLight(Object parent, std::string name, Vec at, double depth) {
   // The ring closes on what it shows, again and again.
   light.Add({.kind = Kind::Picture, .size = {size, size}, .depth = 1, .picture = "frame:ring"})
       .Animate(Property::Scale,
-               {{0, 0, 1.35, 1.35}, {pulse_time * 0.6, 2, 0.9, 0.9}, {pulse_time, 3, 1.35, 1.35}}, {},
-               {.loop = true});
+               {{0, evenly, 1.35, 1.35},
+                {pulse_time * 0.6, slowing_down, 0.9, 0.9},
+                {pulse_time, softly, 1.35, 1.35}},
+               {}, {.loop = true});
   light.Add({.kind = Kind::Particles, .size = {size * 1.2, size * 1.2}, .depth = 2});
   return light;
 }
@@ -34,8 +36,8 @@ void Effects::ShowHoHint(const std::vector<std::string>& objects) const {
 
 void Effects::Puff(Vec at) const {
   const Object dust = AddPicture(root_, "frame:glow", root_.FromField(at), {dust_size, dust_size});
-  dust.Animate(Property::Scale, {{0, 2, 0.3, 0.3}, {dust_time, 2, 1, 1}});
-  dust.Animate(Property::Alpha, {{0, 0, 1}, {dust_time, 1, 0}}, [dust] { dust.Delete(); });
+  dust.Animate(Property::Scale, {{0, slowing_down, 0.3, 0.3}, {dust_time, slowing_down, 1, 1}});
+  dust.Animate(Property::Alpha, {{0, evenly, 1}, {dust_time, speeding_up, 0}}, [dust] { dust.Delete(); });
 }
 
 void Effects::HoHintShowAnim(Object target) const {
@@ -44,7 +46,10 @@ void Effects::HoHintShowAnim(Object target) const {
   const Object shining = chapter_.scene.Find(name);
   const Object light = shining ? shining : AddHintLight(root_, name, target.PlaceIn(root_));
   light.Animate(Property::Alpha,
-                {{0, 0, 0}, {fade_time, 2, 1}, {shine_time - fade_time, 0, 1}, {shine_time, 1, 0}},
+                {{0, evenly, 0},
+                 {fade_time, slowing_down, 1},
+                 {shine_time - fade_time, evenly, 1},
+                 {shine_time, speeding_up, 0}},
                 [light] { light.Delete(); });
 }
 

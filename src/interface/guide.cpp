@@ -171,7 +171,7 @@ void StrategyGuide::StrategyGuideShow(std::optional<int> page) {
   Fill();
   if (IsOpen()) return;
   catcher_.Switch(true).FadeTo(dim_alpha, open_time);
-  book_.Open({{Property::Alpha, {{0, 0, 0}, {open_time, 0, 1}}}}, false);
+  book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false);
   PlaySfx("common/audio/aud_pask_journal_open");
   chapter_.rooms.SetCurrentRoomActive(false);
 }
@@ -179,7 +179,7 @@ void StrategyGuide::StrategyGuideShow(std::optional<int> page) {
 void StrategyGuide::StrategyGuideHide() {
   if (!IsOpen()) return;
   catcher_.FadeTo(0, open_time);
-  book_.Close({{Property::Alpha, {{open_time, 0, 0}}}}, [this] { catcher_.Switch(false); });
+  book_.Close({{Property::Alpha, {{open_time, evenly, 0}}}}, [this] { catcher_.Switch(false); });
   PlaySfx("common/audio/aud_pask_journal_close");
   if (!chapter_.closeups.IsInSubRoom()) chapter_.rooms.SetCurrentRoomActive(true);
 }
@@ -195,7 +195,7 @@ void StrategyGuide::TurnBy(int step) {
 // A page that is asked for while another one is on its way takes its place.
 void StrategyGuide::TurnTo(int page) {
   page_ = page;
-  leaf_.Close({{Property::Alpha, {{turn_time, 0, 0}}}}, [this] { Fill(); });
+  leaf_.Close({{Property::Alpha, {{turn_time, evenly, 0}}}}, [this] { Fill(); });
 }
 
 void StrategyGuide::Fill() {
@@ -220,7 +220,7 @@ void StrategyGuide::Fill() {
   }
   if (!guide_.pages.empty()) SavedPage() = page_;
   PlaySfx("common/audio/aud_turn_page");
-  leaf_.Open({{Property::Alpha, {{0, 0, 0}, {turn_time, 0, 1}}}}, false);
+  leaf_.Open({{Property::Alpha, {{0, evenly, 0}, {turn_time, evenly, 1}}}}, false);
 }
 
 void StrategyGuide::FillContents(Object leaf) {

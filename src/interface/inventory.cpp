@@ -203,10 +203,11 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
   const Object flyer = top.Add({.at = top.FromField(thing.Place()), .input = false});
   const Vec scale = thing.Scale();
   thing.Stop(Property::Position).Stop(Property::Scale).AttachTo(flyer, true);
-  thing.Animate(Property::Scale, {{0, 0, scale.x, scale.y}, {morph_time, 0, 0, 0}});
+  thing.Animate(Property::Scale, {{0, evenly, scale.x, scale.y}, {morph_time, evenly, 0, 0}});
 
   const Object flash = AddPicture(flyer, "frame:glow", {}, {190, 190}, 0).SetDepth(1);
-  flash.SetAdditive(true).Animate(Property::Alpha, {{morph_time / 2, 2, 1}, {morph_time * 2, 1, 0}});
+  flash.SetAdditive(true).Animate(Property::Alpha,
+                                  {{morph_time / 2, slowing_down, 1}, {morph_time * 2, speeding_up, 0}});
   flyer.Add({.kind = Kind::Particles, .size = {110, 110}, .depth = 3});
   const Object picked =
       flyer.Add({.kind = Kind::Picture,
@@ -215,7 +216,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
                  .scale = {0, 0},
                  .input = false,
                  .picture = picture.empty() ? chapter_.scene[item].Picture() : std::string(picture)});
-  picked.Animate(Property::Scale, {{morph_time, 0, 1, 1}});
+  picked.Animate(Property::Scale, {{morph_time, evenly, 1, 1}});
 
   const Object target = shelves_.at(item).inner;
   const Callback landed = [this, item, target, flyer, arrived] {
@@ -237,7 +238,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
 
 void Inventory::Land(const std::string& item) {
   Shelf& shelf = shelves_.at(item);
-  shelf.inner.Animate(Property::Scale, {{0, 0, bounce, bounce}, {bounce_time, 2, 1, 1}});
+  shelf.inner.Animate(Property::Scale, {{0, evenly, bounce, bounce}, {bounce_time, slowing_down, 1, 1}});
   shelf.name.FadeTo(1, zoom_time);
   sprites_.SetCount(item, ++shelf.landed);
   ShowEmptySlots();
@@ -253,9 +254,9 @@ void Inventory::Arrange() {
     const bool in_view = model_.IsInView(index++);
     const Vec to = in_view ? slots[slot] : slot < 0 ? left_parking : right_parking;
     const double size = in_view ? 1 : 0;
-    holder.Animate(Property::Position, {{move_time, 3, to.x, to.y}});
-    holder.Animate(Property::Scale, {{move_time, in_view ? 1 : 2, size, size}});
-    holder.Animate(Property::Alpha, {{move_time, in_view ? 1 : 2, size}});
+    holder.Animate(Property::Position, {{move_time, softly, to.x, to.y}});
+    holder.Animate(Property::Scale, {{move_time, in_view ? speeding_up : slowing_down, size, size}});
+    holder.Animate(Property::Alpha, {{move_time, in_view ? speeding_up : slowing_down, size}});
   }
   EnableButton(left_, model_.HasMoreLeft());
   EnableButton(right_, model_.HasMoreRight());
@@ -307,7 +308,7 @@ void Inventory::Focus(const std::string& item, bool on) const {
   const auto found = shelves_.find(item);
   if (found == shelves_.end() || !(found->second.carrier.Parent() == found->second.inner)) return;
   const double scale = on ? focus_scale : item_scale;
-  found->second.carrier.Animate(Property::Scale, {{zoom_time, 3, scale, scale}});
+  found->second.carrier.Animate(Property::Scale, {{zoom_time, softly, scale, scale}});
   FadeFocus(found->second.light, on, zoom_time);
   chapter_.SetCursorAlways(on ? Cursor::Hand : Cursor::Default);
 }
@@ -320,8 +321,8 @@ void Inventory::PickUp(const std::string& item) {
   const Object top = chapter_.scene["int_top"], carrier = shelves_.at(item).carrier;
   const Vec hand = top.FromField(chapter_.platform.pointer.Place());
   carrier.AttachTo(top, true);
-  carrier.Animate(Property::Position, {{zoom_time, 2, hand.x, hand.y}});
-  carrier.Animate(Property::Scale, {{zoom_time, 2, 1, 1}});
+  carrier.Animate(Property::Position, {{zoom_time, slowing_down, hand.x, hand.y}});
+  carrier.Animate(Property::Scale, {{zoom_time, slowing_down, 1, 1}});
   chapter_.scene[item].SetArea(area_in_hand);
 }
 

@@ -33,7 +33,7 @@ void InventorySlide::CloseSoon() {
     if (!open_ || held_ || !hides_itself_ || is_in_use()) return;
     open_ = opening_ = false;
     lid_.SetInput(true);
-    Slide(closed_height, 1, "common/audio/aud_inv_slide_close");
+    Slide(closed_height, speeding_up, "common/audio/aud_inv_slide_close");
   });
 }
 
@@ -54,7 +54,7 @@ void InventorySlide::Open() {
   open_ = opening_ = true;
   lid_.SetInput(false);
   CloseInAWhile();
-  Slide(open_height, 2, "common/audio/aud_inv_slide_open", [this] {
+  Slide(open_height, slowing_down, "common/audio/aud_inv_slide_open", [this] {
     opening_ = false;
     CloseInAWhile();
   });
@@ -67,8 +67,8 @@ void InventorySlide::OpenAtOnce() {
   bar_.Stop(Property::Y).SetY(open_height);
 }
 
-void InventorySlide::Slide(double height, int easing, std::string_view sound, Callback end) const {
-  bar_.Animate(Property::Y, {{slide_time, easing, height}}, std::move(end));
+void InventorySlide::Slide(double height, Ease ease, std::string_view sound, Callback end) const {
+  bar_.Animate(Property::Y, {{slide_time, ease, height}}, std::move(end));
   chapter_.audio.PlayAudio(AudioChannel::Sfx, sound);
 }
 

@@ -37,7 +37,7 @@ class InventorySlide {
   void OpenAtOnce();
 
  private:
-  void Slide(double height, int easing, std::string_view sound, Callback end = {}) const;
+  void Slide(double height, Ease ease, std::string_view sound, Callback end = {}) const;
   void CloseInAWhile();
 
   Chapter& chapter_;

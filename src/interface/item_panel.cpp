@@ -108,7 +108,7 @@ void ItemPanel::DeployInvShow(std::string_view item) {
   AddFrame(closeup);
   closeup.SetVisible(true).SetPosition({}).AttachTo(back_);
   Call(&CloseUpHooks::PreOpen);
-  content_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 3, 1}}}}, false,
+  content_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, softly, 1}}}}, false,
                 chapter_.locks.Until([this] { Opened(); }));
 }
 
@@ -123,7 +123,7 @@ void ItemPanel::DeployInvHide() {
   on_screen_ = false;
   PlaySfx("common/audio/aud_item_close");
   Call(&CloseUpHooks::PreClose);
-  content_.Close({{Property::Alpha, {{0, 0, 1}, {fade_time, 3, 0}}}},
+  content_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, softly, 0}}}},
                  chapter_.locks.Until([this] { Gone(); }));
   closing.Send(closeup_);
 }

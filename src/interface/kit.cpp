@@ -42,7 +42,8 @@ double ReadingTime(std::string_view words) {
 void FadeFocus(Object light, bool on, double full_time) {
   const double alpha = light.Alpha();
   const double way = on ? 1 - alpha : alpha;
-  light.Animate(Property::Alpha, {{0, 0, alpha}, {way * full_time, on ? 2 : 1, on ? 1.0 : 0.0}});
+  light.Animate(Property::Alpha,
+                {{0, evenly, alpha}, {way * full_time, on ? slowing_down : speeding_up, on ? 1.0 : 0.0}});
 }
 
 void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {

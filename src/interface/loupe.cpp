@@ -43,13 +43,13 @@ void Loupe::Show() {
   if (!IsAdded() || panel_.IsUp() || Place().empty() || chapter_.answers.item_panel_is_open()) return;
   room_ = chapter_.rooms.GetCurrentRoom();
   chapter_.scene.Find(Join(room_, "_", kind_)).SetX(0).Switch(true).AttachTo(panel_.GetObject());
-  panel_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}}}}, true,
+  panel_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}}}, true,
               [this] { chapter_.audio.PlayAudio(AudioChannel::Env, hum, true); });
 }
 
 void Loupe::Hide() {
   if (!IsAdded() || !panel_.IsUp()) return;
-  panel_.Close({{Property::Alpha, {{fade_time, 0, 0}}}}, [this] {
+  panel_.Close({{Property::Alpha, {{fade_time, evenly, 0}}}}, [this] {
     chapter_.audio.StopAudio(AudioChannel::Env, hum, sound_fade);
     chapter_.scene.Find(Join(room_, "_", kind_)).Switch(false).AttachTo(chapter_.scene[room_]);
   });

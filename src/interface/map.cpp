@@ -51,8 +51,8 @@ void GameMap::Build() {
   AddSurround(chapter_, sheet, "obj_map_back_empty_clk", middle, [this] { MapHide(); });
 
   const Object board = sheet.Add({.depth = 1});
-  board.Animate(Property::Y, {{0, 3, 0}, {float_time / 2, 3, float_way}, {float_time, 3, 0}}, {},
-                {.loop = true, .offset = true});
+  board.Animate(Property::Y, {{0, softly, 0}, {float_time / 2, softly, float_way}, {float_time, softly, 0}},
+                {}, {.loop = true, .offset = true});
   board.Add({.kind = Kind::Picture, .at = map_paper_at, .size = map_paper_size, .picture = "frame:paper"});
   drawing_ = board.Add({.depth = 1});
   hands_ = board.Add({.depth = 2, .input = false});
@@ -133,7 +133,7 @@ void GameMap::MapShow() {
   pressed_ = nullptr;
   catcher_.Switch(true);
   Draw();
-  sheet_.Open({{Property::Alpha, {{0, 3, 0}, {fade_time, 3, 1}}}}, false);
+  sheet_.Open({{Property::Alpha, {{0, softly, 0}, {fade_time, softly, 1}}}}, false);
   held_room_ = chapter_.scene.Find(chapter_.rooms.GetCurrentRoom());
   chapter_.scene.Pause(held_room_, true);
 }
@@ -141,7 +141,7 @@ void GameMap::MapShow() {
 void GameMap::MapHide() {
   if (!IsOpen()) return;
   PlaySfx("common/audio/aud_map_close");
-  sheet_.Close({{Property::Alpha, {{fade_time, 3, 0}}}}, [this] {
+  sheet_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
     catcher_.Switch(false);
     drawing_.DeleteChildren();
   });
@@ -174,8 +174,9 @@ void GameMap::DrawPlace(const MapPlace& place, bool shows_tasks) {
   if (&place == player_) {
     const Object player = DrawPlayer(site);
     if (chapter_.profile().currentprogress != ProgressType::Ext) {
-      player.Animate(Property::Y, {{0, 2, 0}, {0.4, 2, -8}, {0.8, 1, 0}, {1.6, 0, 0}}, {},
-                     {.loop = true, .offset = true});
+      player.Animate(Property::Y,
+                     {{0, slowing_down, 0}, {0.4, slowing_down, -8}, {0.8, speeding_up, 0}, {1.6, evenly, 0}},
+                     {}, {.loop = true, .offset = true});
     }
   }
   const Object area = site.Add({.name = Join(name, "_popup"),
@@ -209,7 +210,7 @@ void GameMap::MoveClouds() {
     double way = -130;
     for (const Object& cloud : leaving) {
       const double x = cloud.Position().x;
-      cloud.Animate(Property::X, {{0, 3, x}, {clouds_leave, 3, x + std::exchange(way, -way)}});
+      cloud.Animate(Property::X, {{0, softly, x}, {clouds_leave, softly, x + std::exchange(way, -way)}});
       cloud.FadeTo(0, clouds_leave);
     }
   }));
@@ -223,7 +224,7 @@ void GameMap::Press(const MapPlace& place, Object light) {
   ShowPlace(chapter_, popup_picture_, Join("rm_", place.name));
   popup_title_.SetText(Join("pop_", place.name));
   popup_.SetPosition({std::min(place.at.x, popup_most_x), std::max(place.at.y - popup_above, popup_least_y)});
-  popup_.Animate(Property::Alpha, {{0, 0, 0}, {popup_comes, 0, 1}});
+  popup_.Animate(Property::Alpha, {{0, evenly, 0}, {popup_comes, evenly, 1}});
   popup_.Countdown(popup_time, [this] { HidePopup(); });
   FadeFocus(light, true);
 }

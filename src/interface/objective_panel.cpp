@@ -71,7 +71,10 @@ void ObjectivePanel::ShowNext() {
   description_.Clear();
   panel_.SetVisible(true);
   PlaySfx("common/audio/aud_achievement_show");
-  panel_.Animate(Property::X, {{0, 2, rest_x}, {wait_time, 2, rest_x}, {wait_time + move_time, 2, shown_x}},
+  panel_.Animate(Property::X,
+                 {{0, slowing_down, rest_x},
+                  {wait_time, slowing_down, rest_x},
+                  {wait_time + move_time, slowing_down, shown_x}},
                  chapter_.locks.Until([this] { Type(); }));
 }
 
@@ -98,7 +101,7 @@ void ObjectivePanel::Hide() {
 void ObjectivePanel::SlideOut() {
   state_ = State::Leaving;
   paper_.StopCountdown();
-  panel_.Animate(Property::X, {{move_time, 1, rest_x}}, [this] {
+  panel_.Animate(Property::X, {{move_time, speeding_up, rest_x}}, [this] {
     leaving_.reset();
     state_ = State::Away;
     panel_.SetInput(false).SetVisible(false);

@@ -35,11 +35,11 @@ void PauseOverlay::Show() {
 void PauseOverlay::Hide() {
   const Options& options = chapter_.platform.options;
   if (!IsAdded() || options.editor) return;
-  cover_.Animate(Property::Alpha, {{0, 0, 1}, {fade_start, 0, 1}, {fade_end, 3, 0}},
+  cover_.Animate(Property::Alpha, {{0, evenly, 1}, {fade_start, evenly, 1}, {fade_end, softly, 0}},
                  [cover = cover_] { cover.Switch(false); });
-  caption_.Animate(
-      Property::Scale,
-      {{0, 0, 1, 1}, {fade_start, 3, caption_growth, caption_growth}, {2 * fade_start, 3, 1, 1}});
+  caption_.Animate(Property::Scale, {{0, evenly, 1, 1},
+                                     {fade_start, softly, caption_growth, caption_growth},
+                                     {2 * fade_start, softly, 1, 1}});
   if (options.IsTouch()) HoldGame(false);
 }
 

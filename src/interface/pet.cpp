@@ -181,14 +181,14 @@ void Pet::PetFly(Callback end) {
   if (!IsAdded()) return;
   Input(false);  // it is away until it returns
   Figure(pet_).Play("use", std::move(end));
-  shadow_.Animate(Property::Alpha, {{0, 0, 1}, {shadow_from, 0, 1}, {shadow_to, 0, 0}});
+  shadow_.Animate(Property::Alpha, {{0, evenly, 1}, {shadow_from, evenly, 1}, {shadow_to, evenly, 0}});
 }
 
 void Pet::PetReturn(Callback end) {
   if (!IsAdded()) return;
   PlaySfx(Sound("pet_comes_back"));
   Act("return", std::move(end));
-  shadow_.Animate(Property::Alpha, {{0, 0, 0}, {shadow_from, 0, 0}, {shadow_to, 0, 1}});
+  shadow_.Animate(Property::Alpha, {{0, evenly, 0}, {shadow_from, evenly, 0}, {shadow_to, evenly, 1}});
 }
 
 void Pet::PetDisturbed(std::string_view pet, Callback end) {

@@ -29,8 +29,8 @@ TaskList::Look TaskList::AtTheBottom(Vec size, int columns, int rows) {
           .size = size,
           .columns = columns,
           .rows = rows,
-          .come = {{Property::Y, {{0, 2, hidden_y}, {slide_time, 2, shown_y}}}},
-          .go = {{Property::Y, {{slide_time, 1, hidden_y}}}}};
+          .come = {{Property::Y, {{0, slowing_down, hidden_y}, {slide_time, slowing_down, shown_y}}}},
+          .go = {{Property::Y, {{slide_time, speeding_up, hidden_y}}}}};
 }
 
 void TaskList::Build() {
@@ -155,11 +155,13 @@ void TaskList::Collect(Object found, Object slot, Callback end) {
   PlaySfx("common/audio/aud_hide_sfx");
   const Vec size = found.Size();
   found.Add({.kind = Kind::Particles, .size = size * 1.2, .depth = 10});
-  found.Animate(Property::Alpha, {{0, 0, 1}, {collect_time * 0.6, 0, 1}, {collect_time, 0, 0}});
+  found.Animate(Property::Alpha,
+                {{0, evenly, 1}, {collect_time * 0.6, evenly, 1}, {collect_time, evenly, 0}});
   for (const Slot& one : slots_) {
     if (one.place == slot) {
-      one.flash.Animate(Property::Alpha,
-                        {{0, 2, 0}, {collect_time * 0.8, 2, 0.5}, {collect_time * 1.4, 2, 0}});
+      one.flash.Animate(Property::Alpha, {{0, slowing_down, 0},
+                                          {collect_time * 0.8, slowing_down, 0.5},
+                                          {collect_time * 1.4, slowing_down, 0}});
     }
   }
   chapter_.platform.flights.Start({.carried = found,

@@ -19,8 +19,8 @@ TaskMiniPanel::TaskMiniPanel(Chapter& chapter)
                 .at = middle,
                 .size = frame.least,
                 .rows = 12,
-                .come = {{Property::Alpha, {{come_time, 0, 1}}}},
-                .go = {{Property::Alpha, {{go_time, 0, 0}}}}}) {}
+                .come = {{Property::Alpha, {{come_time, evenly, 1}}}},
+                .go = {{Property::Alpha, {{go_time, evenly, 0}}}}}) {}
 
 void TaskMiniPanel::Build() {
   TaskList::Build();

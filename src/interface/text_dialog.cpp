@@ -33,11 +33,11 @@ void TextDialog::DialogShow(std::string_view text_id, Vec at) {
   text_.SetText(text_id);
   frame_.SetSize(frame_size.Around(text_.Size()));
   Root().SetPosition(at);
-  box_.Open({{Property::Alpha, {{0, 2, 0}, {fade_time, 2, 1}}}}, true);
+  box_.Open({{Property::Alpha, {{0, slowing_down, 0}, {fade_time, slowing_down, 1}}}}, true);
 }
 
 void TextDialog::DialogHide() {
-  if (box_.IsUp()) box_.Close({{Property::Alpha, {{fade_time, 2, 0}}}});
+  if (box_.IsUp()) box_.Close({{Property::Alpha, {{fade_time, slowing_down, 0}}}});
 }
 
 }  // namespace wendlecott

@@ -31,7 +31,8 @@ TextField::TextField(Chapter& chapter, Object parent, Looks looks)
                          .picture = "#f2cc85"})),
       longest_(looks.longest) {
   const double half = blink_time / 2;
-  caret_.Animate(Property::Alpha, {{0, 0, 1}, {half, 0, 1}, {half, 0, 0}, {blink_time, 0, 0}}, {},
+  caret_.Animate(Property::Alpha,
+                 {{0, evenly, 1}, {half, evenly, 1}, {half, evenly, 0}, {blink_time, evenly, 0}}, {},
                  {.loop = true});
   SetText("");
   TakeKeyboard();

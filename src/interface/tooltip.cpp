@@ -51,10 +51,11 @@ void Tooltip::Come(const std::string& text_id, const std::vector<std::string>& p
   const Vec size = frame.Around(text_.Size());
   plate_.SetSize(size);
   const Vec place = PlaceBeside(start, size);
-  tip_.Open({{Property::Alpha, {{0, 0, 0}, {grow_time, 1, 1}}},
-             {Property::Position, {{0, 0, start.x, start.y}, {grow_time, 1, place.x, place.y}}},
-             {Property::Scale, {{0, 0, 0, 0}, {grow_time, 1, 1, 1}}}},
-            false);
+  tip_.Open(
+      {{Property::Alpha, {{0, evenly, 0}, {grow_time, speeding_up, 1}}},
+       {Property::Position, {{0, evenly, start.x, start.y}, {grow_time, speeding_up, place.x, place.y}}},
+       {Property::Scale, {{0, evenly, 0, 0}, {grow_time, speeding_up, 1, 1}}}},
+      false);
 }
 
 // Above the start, or below it where there is no room.
@@ -75,7 +76,8 @@ Vec Tooltip::PlaceBeside(Vec start, Vec size) const {
 void Tooltip::PopupHide() {
   root_.StopCountdown();
   if (!tip_.IsUp()) return;
-  tip_.Close({{Property::Alpha, {{grow_time, 2, 0}}}, {Property::Scale, {{grow_time, 2, 0, 0}}}});
+  tip_.Close({{Property::Alpha, {{grow_time, slowing_down, 0}}},
+              {Property::Scale, {{grow_time, slowing_down, 0, 0}}}});
 }
 
 void Tooltip::Leave() {

@@ -61,7 +61,7 @@ void TravelOffer::DialogHintShow(std::string_view room) {
   ShowPlace(chapter_, picture_, room);
   title_.SetText(Join("pop_", GetObjectName(room)));
   PlaySfx("common/audio/aud_zoom_in_zz");
-  dialog_.Open({{Property::Alpha, {{0, 2, 0}, {fade_time, 2, 1}}}}, true);
+  dialog_.Open({{Property::Alpha, {{0, slowing_down, 0}, {fade_time, slowing_down, 1}}}}, true);
 }
 
 void TravelOffer::Travel() {
@@ -73,7 +73,7 @@ void TravelOffer::Travel() {
 
 void TravelOffer::DialogHintHide() {
   if (!dialog_.IsUp()) return;
-  dialog_.Close({{Property::Alpha, {{fade_time, 2, 0}}}}, [this] {
+  dialog_.Close({{Property::Alpha, {{fade_time, slowing_down, 0}}}}, [this] {
     offered_ = false;
     if (on_closed) on_closed();
   });

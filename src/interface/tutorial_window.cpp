@@ -152,7 +152,8 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
   chapter_.timers.DelayFunc(
       new_time, [this] { is_new_ = false; }, "tutorial_is_new");
   catcher_.SetInput(true);
-  page_.Open({{Property::Alpha, {{0, 0, 0}, {fade_time, 2, 1}}}}, false, chapter_.locks.Until());
+  page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
+             chapter_.locks.Until());
 }
 
 void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, double angle) const {
@@ -162,7 +163,8 @@ void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, do
                                   .angle = angle,
                                   .picture = "pictures/things/pointing_hand.svg"});
   const Vec away = Vec{std::sin(angle), std::cos(angle)} * bob_way;
-  hand.Animate(Property::Position, {{0, 3, 0, 0}, {bob_time / 2, 3, away.x, away.y}, {bob_time, 3, 0, 0}}, {},
+  hand.Animate(Property::Position,
+               {{0, softly, 0, 0}, {bob_time / 2, softly, away.x, away.y}, {bob_time, softly, 0, 0}}, {},
                {.loop = true, .offset = true});
   Follow(hand, target, distance);
   effects_.HoHintShowAnim(target);
@@ -170,7 +172,7 @@ void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, do
 
 void TutorialWindow::TutorialHide() {
   if (!page_.IsOpen()) return;
-  page_.Close({{Property::Alpha, {{0, 0, 1}, {fade_time, 2, 0}}}}, [this] {
+  page_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, slowing_down, 0}}}}, [this] {
     hands_.DeleteChildren();
     catcher_.SetInput(false);
   });

@@ -76,7 +76,7 @@ void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   shown_ = object;
   home_ = object.Parent();
   object.SetDepth(-1000).SetAlpha(1).SetActive(true).SetVisible(true).AttachTo(root_);
-  slide_.Open({{Property::Alpha, {{fade_time, 3, 1}}}}, true, [this, skip_delay] {
+  slide_.Open({{Property::Alpha, {{fade_time, softly, 1}}}}, true, [this, skip_delay] {
     if (skip_delay <= 0) {
       skip_button_.SetInput(true);
       return;
@@ -92,7 +92,7 @@ void VideoDialog::DialogVideoHide() {
   set_bar_input(true);
   skip_ = nullptr;
   skip_button_.StopCountdown().Stop(Property::Alpha).SetInput(false);
-  slide_.Close({{Property::Alpha, {{fade_time, 3, 0}}}}, [this] { PutBack(); });
+  slide_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] { PutBack(); });
   root_.SetInput(true);  // what lies below stays out of reach until the film is gone
 }
 
@@ -175,7 +175,7 @@ void VideoDialog::ShowPicture(std::string_view picture, int number, double fade,
   shot_.SetCrop(Rect::Centred(shot_size));
   shot_.FadeTo(1, fade);
   AddPicture(shot_, picture, {}, shot_size)
-      .Animate(Property::Scale, {{0, 0, 1, 1}, {seconds + shot_fade_time, 0, closer, closer}});
+      .Animate(Property::Scale, {{0, evenly, 1, 1}, {seconds + shot_fade_time, evenly, closer, closer}});
 }
 
 void VideoDialog::EndFilm(bool skipped) {

@@ -32,7 +32,7 @@ void WindowStack::Open(Object window, Vec from, Vec to) {
   on_open();
   chapter_.locks.LieBelow(Root().Depth() - 1);
   if (const Object below = Top()) {
-    below.SetInput(false).Animate(Property::Tint, {{show_time, 0, shade, shade, shade}});
+    below.SetInput(false).Animate(Property::Tint, {{show_time, evenly, shade, shade, shade}});
   } else {
     black_back_.Switch(true).FadeTo(black_alpha, show_time);
   }
@@ -40,10 +40,10 @@ void WindowStack::Open(Object window, Vec from, Vec to) {
   window.SetActive(true).SetVisible(true).SetInput(false);
   window.SetDepth(static_cast<double>(open_.size())).AttachTo(Root());
   PlaySfx("common/audio/aud_dialogwindow_open");
-  window.Animate(Property::Position, {{0, 0, from.x, from.y}, {show_time, 0, to.x, to.y}},
+  window.Animate(Property::Position, {{0, evenly, from.x, from.y}, {show_time, evenly, to.x, to.y}},
                  [this, window] { Wake(window); });
-  window.Animate(Property::Scale, {{0, 0, 0, 0}, {show_time, 0, 1, 1}});
-  window.Animate(Property::Alpha, {{0, 0, 0}, {show_time / 2, 0, 0}, {show_time, 2, 1}});
+  window.Animate(Property::Scale, {{0, evenly, 0, 0}, {show_time, evenly, 1, 1}});
+  window.Animate(Property::Alpha, {{0, evenly, 0}, {show_time / 2, evenly, 0}, {show_time, slowing_down, 1}});
 }
 
 void WindowStack::Hide(Object window) {
@@ -54,16 +54,16 @@ void WindowStack::Hide(Object window) {
   const Vec from = open_.back().from;
   open_.pop_back();
   if (const Object below = Top()) {
-    below.Animate(Property::Tint, {{show_time, 0, 1, 1, 1}}, [this, below] { Wake(below); });
+    below.Animate(Property::Tint, {{show_time, evenly, 1, 1, 1}}, [this, below] { Wake(below); });
   } else {
     chapter_.locks.LieOnTop();
     black_back_.FadeTo(0, show_time, [back = black_back_] { back.Switch(false); });
   }
   window.SetInput(false);
   PlaySfx("common/audio/aud_dialogwindow_close");
-  window.Animate(Property::Position, {{show_time, 0, from.x, from.y}}, [window] { window.Park(); });
-  window.Animate(Property::Scale, {{show_time, 0, 0, 0}});
-  window.Animate(Property::Alpha, {{show_time / 2, 1, 0}});
+  window.Animate(Property::Position, {{show_time, evenly, from.x, from.y}}, [window] { window.Park(); });
+  window.Animate(Property::Scale, {{show_time, evenly, 0, 0}});
+  window.Animate(Property::Alpha, {{show_time / 2, speeding_up, 0}});
 }
 
 bool WindowStack::IsOpen(Object window) const {

@@ -41,7 +41,7 @@ void Flights::Start(Flight flight) {
   const Vec scale = carried.Scale() * flight.end_scale;
   carried.AttachTo(carrier_, true);
   running->from = carried.Position();
-  carried.Animate(Property::Scale, {{flight.seconds, 0, scale.x, scale.y}});
+  carried.Animate(Property::Scale, {{flight.seconds, evenly, scale.x, scale.y}});
   running->clock.After(flight.seconds, [this, running] { Arrive(running); });
   if (flight.target) Steer(running);
 }
@@ -54,7 +54,7 @@ void Flights::Steer(const std::shared_ptr<Running>& flight) {
   const Vec whole = carrier_.FromField(flight->target.Place()) - flight->from;
   const Vec next = flight->from + whole * (way * way * (3 - 2 * way));
   flight->carried.Animate(Property::Position,
-                          {{step, 0, next.x, next.y - flight->lift * 4 * way * (1 - way)}});
+                          {{step, evenly, next.x, next.y - flight->lift * 4 * way * (1 - way)}});
   flight->clock.After(step, [this, flight] { Steer(flight); });
 }
 

@@ -53,12 +53,15 @@ enum class Kind {
 // What can be animated. Position and Scale are X with Y; they replace, and are replaced by, either of them.
 enum class Property { X, Y, Position, ScaleX, ScaleY, Scale, Angle, Alpha, Tint };
 
-// The value (one number, a pair or a colour) at a time in seconds, and how the way to it goes: 0 evenly,
-// 1 starts slowly, 2 ends slowly, 3 both. Two keys at one time make a jump. Where the first key is later
-// than 0, the way starts at the present value.
+// How a value goes its way to a key.
+enum class Ease { evenly, speeding_up, slowing_down, softly };
+using enum Ease;
+
+// The value (one number, a pair or a colour) at a time in seconds. Two keys at one time make a jump. Where
+// the first key is later than 0, the way starts at the present value.
 struct Key {
   double time = 0;
-  int easing = 0;
+  Ease ease = evenly;
   double a = 0;
   double b = 0;
   double c = 0;

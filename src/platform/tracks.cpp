@@ -26,17 +26,10 @@ double ToSeconds(Ticks ticks) {
   return static_cast<double>(ticks) / 1e6;
 }
 
-double Ease(int easing, double way) {
-  switch (easing) {
-    case 1:
-      return way * way;
-    case 2:
-      return way * (2 - way);
-    case 3:
-      return way * way * (3 - 2 * way);
-    default:
-      return way;
-  }
+double Eased(double way, Ease ease) {
+  if (ease == speeding_up) return way * way;
+  if (ease == slowing_down) return way * (2 - way);
+  return ease == softly ? way * way * (3 - 2 * way) : way;
 }
 
 bool Moves(const Track& track) {
@@ -238,8 +231,8 @@ Key Scene::Sample(const Track& track) const {
   if (next == keys.size()) return keys.back();
   const Key& from = keys[next - 1];
   const Key& to = keys[next];
-  const double way = Ease(to.easing, (time - from.time) / (to.time - from.time));
-  return {time, 0, from.a + (to.a - from.a) * way, from.b + (to.b - from.b) * way,
+  const double way = Eased((time - from.time) / (to.time - from.time), to.ease);
+  return {time, evenly, from.a + (to.a - from.a) * way, from.b + (to.b - from.b) * way,
           from.c + (to.c - from.c) * way};
 }
 
@@ -266,9 +259,9 @@ const Object& Object::Animate(Property property, Keys keys, Callback end, Motion
     Key start;
     if (!motion.offset && property == Property::Tint) {
       const Color tint = Tint();
-      start = {0, 0, tint.r, tint.g, tint.b};
+      start = {0, evenly, tint.r, tint.g, tint.b};
     } else if (!motion.offset) {
-      start = {0, 0, scene_->Read(*node, channels.first),
+      start = {0, evenly, scene_->Read(*node, channels.first),
                channels.last > channels.first ? scene_->Read(*node, channels.last) : 0};
     }
     keys.insert(keys.begin(), start);
@@ -290,7 +283,7 @@ const Object& Object::Animate(Property property, Keys keys, Callback end, Motion
 }
 
 const Object& Object::FadeTo(double alpha, double seconds, Callback end) const {
-  return Animate(Property::Alpha, {{0, 0, Alpha()}, {seconds, 0, alpha}}, std::move(end));
+  return Animate(Property::Alpha, {{0, evenly, Alpha()}, {seconds, evenly, alpha}}, std::move(end));
 }
 
 const Object& Object::Stop(Property property) const {

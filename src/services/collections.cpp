@@ -132,8 +132,10 @@ void Collections::MorphItemMorphing() const {
   if (!item) return;
   const double gone = chapter_.platform.random.Whole(0, most_delay) + morph_time;
   const double back = gone + morph_stay, whole = back + morph_time, end = whole + morph_stay;
-  other.Animate(Property::Alpha, {{0, 0, 0}, {gone, 0, 1}, {back, 0, 1}, {whole, 3, 0}, {end, 0, 0}});
-  item.Animate(Property::Alpha, {{0, 0, 1}, {gone, 0, 0}, {back, 0, 0}, {whole, 3, 1}, {end, 0, 1}},
+  other.Animate(Property::Alpha,
+                {{0, evenly, 0}, {gone, evenly, 1}, {back, evenly, 1}, {whole, softly, 0}, {end, evenly, 0}});
+  item.Animate(Property::Alpha,
+               {{0, evenly, 1}, {gone, evenly, 0}, {back, evenly, 0}, {whole, softly, 1}, {end, evenly, 1}},
                [this] { MorphItemMorphing(); });
 }
 

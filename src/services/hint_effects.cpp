@@ -51,14 +51,14 @@ bool HintEffects::HintShowAnim(std::string_view target) {
     ui_.tutorial.opened_bar = false;  // its page may go, the bar stays
     bar.InventoryShowObject(target);
     light = AddHintLight(thing, std::move(name));  // on the item, to move with it
-    keys = {{0, 0, 1}, {shine_until, 0, 1}, {shine_until + go_time_in_bar, 0, 0}};
+    keys = {{0, evenly, 1}, {shine_until, evenly, 1}, {shine_until + go_time_in_bar, evenly, 0}};
   } else {
     if (!thing.IsLive()) return false;
     const Object place = PlaceOf(thing);
     const bool in_closeup = GetObjectPrefix(place.Name()) == "zz" && !IsCloseButton(target);
     const double until = in_closeup ? shine_until_in_closeup : shine_until;
     light = AddHintLight(place, std::move(name), thing.PlaceIn(place), depth);
-    keys = {{0, 0, 0}, {come_time, 0, 1}, {until, 0, 1}, {until + go_time, 0, 0}};
+    keys = {{0, evenly, 0}, {come_time, evenly, 1}, {until, evenly, 1}, {until + go_time, evenly, 0}};
   }
   light.Animate(Property::Alpha, keys, [light] { light.Delete(); });
   lights_.push_back(light);

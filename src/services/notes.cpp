@@ -88,8 +88,8 @@ void Notes::Move(bool open, Callback end) {
   chapter_.audio.PlayAudio(AudioChannel::Sfx, sound);
   for (const Object object : {note_.small, note_.shadow}) object.FadeTo(small_alpha, move_time);
   note_.dark.FadeTo(1 - small_alpha, move_time);
-  note_.big.Animate(Property::Position, {{0, 3, from.x, from.y}, {move_time, 3, to.x, to.y}});
-  note_.big.Animate(Property::Scale, {{0, 3, 1 - size, 1 - size}, {move_time, 3, size, size}},
+  note_.big.Animate(Property::Position, {{0, softly, from.x, from.y}, {move_time, softly, to.x, to.y}});
+  note_.big.Animate(Property::Scale, {{0, softly, 1 - size, 1 - size}, {move_time, softly, size, size}},
                     chapter_.locks.Until(std::move(end)));
 }
 

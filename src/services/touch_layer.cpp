@@ -86,7 +86,8 @@ void TouchLayer::Pulse(Object exit, Object glow) {
   const double time = shortest_glow + chapter_.platform.random.Fraction() * (longest_glow - shortest_glow);
   glow.SetActive(true).SetVisible(true);
   if (exit.Active() && exit.Input()) {
-    glow.Animate(Property::Alpha, {{0, 0, 0}, {time / 2, 0, 1}, {time, 0, 1}, {time * 1.5, 0, 0}});
+    glow.Animate(Property::Alpha,
+                 {{0, evenly, 0}, {time / 2, evenly, 1}, {time, evenly, 1}, {time * 1.5, evenly, 0}});
   } else {
     glow.Stop(Property::Alpha).SetAlpha(0);
   }

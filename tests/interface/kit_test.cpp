@@ -106,11 +106,11 @@ TEST(Kit, WhatIsClosedOnItsWayNeverSaysThatItOpened) {
   const Object door = bench.table.Add({.name = "door"});
   Transition transition(door);
   bool opened = false, closed = false;
-  transition.Open({{Property::Alpha, {{0, 0, 0}, {1, 0, 1}}}}, false, [&] { opened = true; });
+  transition.Open({{Property::Alpha, {{0, evenly, 0}, {1, evenly, 1}}}}, false, [&] { opened = true; });
   bench.platform.Advance(0.5);
   EXPECT_TRUE(transition.IsUp());
   // The way back is another one, so the first animation runs on.
-  transition.Close({{Property::X, {{2, 0, 100}}}}, [&] { closed = true; });
+  transition.Close({{Property::X, {{2, evenly, 100}}}}, [&] { closed = true; });
   bench.platform.Advance(1);
   EXPECT_FALSE(opened);
   EXPECT_FALSE(door.Input());

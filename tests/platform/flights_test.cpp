@@ -40,7 +40,7 @@ TEST_F(FlightsTest, AFlightStartsWhereTheThingLiesAndEndsAtItsTarget) {
 }
 
 TEST_F(FlightsTest, AFlightFollowsATargetThatMoves) {
-  slot.Animate(Property::Position, {{0.6, 0, 350, 700}});
+  slot.Animate(Property::Position, {{0.6, evenly, 350, 700}});
   flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .lift = 50, .arrived = Note("arrived")});
   scene.Advance(0.49);
   const Vec before = rake.Place();
@@ -62,7 +62,7 @@ TEST_F(FlightsTest, AnArrivalIsReportedOnceWhateverGoesMeanwhile) {
       {"the thing taken back into a frozen room", [this] { room.SetActive(false), rake.AttachTo(room); }},
       {"the thing moved by others",
        [this] {
-         rake.Animate(Property::Position, {{5, 0, 1, 1}});
+         rake.Animate(Property::Position, {{5, evenly, 1, 1}});
        }},
   };
   for (const auto& [what, go] : cases) {
@@ -109,7 +109,8 @@ TEST_F(FlightsTest, AThingThatIsSentElsewhereInFlightGoesOnFromThere) {
 TEST_F(FlightsTest, AThingThatMovesWhenItIsTakenStartsWhereItIs) {
   for (const bool offset : {false, true}) {
     Build();
-    rake.Animate(Property::Position, {{0, 0, 0, 0}, {1, 0, 50, 50}}, {}, {.loop = true, .offset = offset});
+    rake.Animate(Property::Position, {{0, evenly, 0, 0}, {1, evenly, 50, 50}}, {},
+                 {.loop = true, .offset = offset});
     scene.Advance(0.5);
     const Vec place = rake.Place();
     flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("arrived")});

@@ -21,7 +21,8 @@ class JourneyTest : public Stage {
     const Object garden = field.Add({.name = "garden"});
     flights.SetCarrier(scene.AddLayer("flights", 2));
     const Object lamp = Box(garden, "lamp", {500, 100});
-    lamp.Animate(Property::Alpha, {{0, 0, 0.2}, {0.7, 1, 1}, {1.1, 0, 0.2}}, Note("never"), {.loop = true});
+    lamp.Animate(Property::Alpha, {{0, evenly, 0.2}, {0.7, speeding_up, 1}, {1.1, evenly, 0.2}},
+                 Note("never"), {.loop = true});
 
     const Object rake = Box(garden, "rake", {100, 300});
     const Object leaves = Box(garden, "leaves", {300, 300});
@@ -59,7 +60,7 @@ class JourneyTest : public Stage {
     gate.On(Touch::Leave, Note("gate left"));
 
     const Object bird = Box("bird", {600, 300});
-    bird.Animate(Property::X, {{6.816, 0, 600}, {7.016, 0, 800}});
+    bird.Animate(Property::X, {{6.816, evenly, 600}, {7.016, evenly, 800}});
     bird.On(Touch::Enter, [=, this] {
       Write("bird over the hand");
       bird.SetTint({1, 0, 0});

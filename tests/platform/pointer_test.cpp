@@ -72,12 +72,12 @@ TEST_F(PointerTest, EnterAndLeaveFollowTheSceneUnderARestingPointer) {
        {"leave high", "enter new"}},
       {"slides away in no time",
        [](Object high) {
-         high.Animate(Property::X, {{0.005, 0, 300}});
+         high.Animate(Property::X, {{0.005, evenly, 300}});
        },
        {"leave high", "enter low"}},
       {"slides away",
        [](Object high) {
-         high.Animate(Property::X, {{0.5, 0, 300}});
+         high.Animate(Property::X, {{0.5, evenly, 300}});
        },
        {"leave high", "enter low"}},
       {"cleared", [this](Object) { scene.Clear(); }, {}},

@@ -21,7 +21,7 @@ TEST_F(SceneTest, AnObjectThatIsGoneTakesEveryCallAndChangesNothing) {
     gone.SetArea({0, 0, 1, 1}).ResetArea().SetCrop(Rect{0, 0, 1, 1}).SetAdditive(true).SetDraggable(true);
     gone.SetPicture("#000000").SetLabel("gone").SetText("gone").SetPlainText("gone").SetStyle({.size = 40});
     gone.On(Touch::Press, Note("press"))
-        .Animate(Property::X, {{1, 0, 9}}, Note("end"))
+        .Animate(Property::X, {{1, evenly, 9}}, Note("end"))
         .FadeTo(0, 1, Note("end"));
     gone.Stop(Property::X)
         .AddClip({.name = "clip"})
@@ -264,7 +264,7 @@ TEST_F(SceneTest, AnObjectHungElsewhereKeepsItsPlaceOnlyWhenTold) {
   ExpectNear(box.Position(), {100, 100});
   box.AttachTo(wheel).AttachTo(field);
   ExpectNear(box.Position(), {100, 100});
-  box.Animate(Property::X, {{0, 0, 0}, {1, 0, 50}}, {}, {.offset = true});
+  box.Animate(Property::X, {{0, evenly, 0}, {1, evenly, 50}}, {}, {.offset = true});
   scene.Advance(0.5);
   box.AttachTo(wheel, true);
   ExpectNear(box.Place(), {125, 100}, "in the middle of its way");
@@ -350,7 +350,7 @@ TEST_F(SceneTest, ACloneIsAParkedCopyWithItsOwnLife) {
 TEST_F(SceneTest, ACloneLooksAsItsOriginalDoesAtThatMoment) {
   const Object box = Box("box");
   box.FadeTo(0, 1);
-  box.Animate(Property::X, {{0, 0, 0}, {1, 0, 50}}, {}, {.offset = true});
+  box.Animate(Property::X, {{0, evenly, 0}, {1, evenly, 50}}, {}, {.offset = true});
   scene.Advance(0.5);
   const Object copy = box.Clone("_2");
   EXPECT_DOUBLE_EQ(copy.Alpha(), 0.5);

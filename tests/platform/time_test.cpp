@@ -73,7 +73,7 @@ TEST_F(TimeTest, EveryPropertyEndsExactlyOnItsLastKeyAndCallsBackOnce) {
     const auto value = [&](std::size_t part) { return part < end.size() ? end[part] : 0; };
     const std::vector<double> before = read();
     int ends = 0;
-    box.Animate(property, {{0.3, 3, value(0), value(1), value(2)}}, [&] {
+    box.Animate(property, {{0.3, softly, value(0), value(1), value(2)}}, [&] {
       ++ends;
       EXPECT_EQ(read(), end);
       EXPECT_FALSE(box.IsAnimated(property));
@@ -96,11 +96,13 @@ TEST_F(TimeTest, KeysGiveTheWay) {
     Keys keys;
     std::vector<std::pair<double, double>> times_and_values;
   } cases[] = {
-      {"from the present value", {{1, 0, 30}}, {{0, 10}, {0.5, 20}, {1, 30}, {2, 30}}},
-      {"from the first key", {{0, 0, 20}, {1, 0, 30}}, {{0, 20}, {0.5, 25}}},
-      {"a jump", {{0, 0, 0}, {1, 0, 10}, {1, 0, 50}, {2, 0, 60}}, {{0.5, 5}, {1, 50}, {1.5, 55}, {2, 60}}},
-      {"a rest", {{0, 0, 7}, {1, 0, 7}, {2, 0, 8}}, {{0.5, 7}, {1, 7}, {1.5, 7.5}}},
-      {"one key at once", {{0, 0, 7}}, {{0, 7}, {1, 7}}},
+      {"from the present value", {{1, evenly, 30}}, {{0, 10}, {0.5, 20}, {1, 30}, {2, 30}}},
+      {"from the first key", {{0, evenly, 20}, {1, evenly, 30}}, {{0, 20}, {0.5, 25}}},
+      {"a jump",
+       {{0, evenly, 0}, {1, evenly, 10}, {1, evenly, 50}, {2, evenly, 60}},
+       {{0.5, 5}, {1, 50}, {1.5, 55}, {2, 60}}},
+      {"a rest", {{0, evenly, 7}, {1, evenly, 7}, {2, evenly, 8}}, {{0.5, 7}, {1, 7}, {1.5, 7.5}}},
+      {"one key at once", {{0, evenly, 7}}, {{0, 7}, {1, 7}}},
   };
   for (const auto& [what, keys, times_and_values] : cases) {
     for (const auto& [time, value] : times_and_values) {
@@ -118,34 +120,34 @@ TEST_F(TimeTest, ACallbackSeesTheValueAfterAJumpAtItsTime) {
     const double time = milliseconds / 1000.0;
     Restart();
     const Object box = Box("box");
-    box.Animate(Property::X, {{0, 0, 0}, {time, 0, 0}, {time, 0, 1}, {2, 0, 1}});
+    box.Animate(Property::X, {{0, evenly, 0}, {time, evenly, 0}, {time, evenly, 1}, {2, evenly, 1}});
     scene.Advance(time);
     ASSERT_EQ(box.Position().x, 1) << time;
   }
 }
 
 TEST_F(TimeTest, EasingTellsWhereTheWayIsSlow) {
-  const auto after = [&](int easing, double time) {
+  const auto after = [&](Ease ease, double time) {
     Restart();
     const Object box = Box("box");
-    box.Animate(Property::X, {{0, 0, 0}, {1, easing, 1}});
+    box.Animate(Property::X, {{0, evenly, 0}, {1, ease, 1}});
     scene.Advance(time);
     return box.Position().x;
   };
-  EXPECT_NEAR(after(0, 0.25), 0.25, 1e-9);
-  EXPECT_LT(after(1, 0.25), 0.2);
-  EXPECT_LT(after(1, 0.75), 0.7);
-  EXPECT_GT(after(2, 0.25), 0.3);
-  EXPECT_GT(after(2, 0.75), 0.8);
-  EXPECT_LT(after(3, 0.25), 0.2);
-  EXPECT_NEAR(after(3, 0.5), 0.5, 1e-9);
-  EXPECT_GT(after(3, 0.75), 0.8);
+  EXPECT_NEAR(after(evenly, 0.25), 0.25, 1e-9);
+  EXPECT_LT(after(speeding_up, 0.25), 0.2);
+  EXPECT_LT(after(speeding_up, 0.75), 0.7);
+  EXPECT_GT(after(slowing_down, 0.25), 0.3);
+  EXPECT_GT(after(slowing_down, 0.75), 0.8);
+  EXPECT_LT(after(softly, 0.25), 0.2);
+  EXPECT_NEAR(after(softly, 0.5), 0.5, 1e-9);
+  EXPECT_GT(after(softly, 0.75), 0.8);
 }
 
 TEST_F(TimeTest, OffsetsAreAddedToAValueThatCanBeSetMeanwhile) {
   const Object box = Box("box", {0, 100});
   const Motion offset{.offset = true};
-  box.Animate(Property::Y, {{0, 0, 0}, {1, 0, 50}}, {}, offset);
+  box.Animate(Property::Y, {{0, evenly, 0}, {1, evenly, 50}}, {}, offset);
   scene.Advance(0.5);
   EXPECT_DOUBLE_EQ(box.Position().y, 125);
   EXPECT_TRUE(box.IsAnimated(Property::Position)) << "one side of it is";
@@ -154,24 +156,24 @@ TEST_F(TimeTest, OffsetsAreAddedToAValueThatCanBeSetMeanwhile) {
   scene.Advance(1);
   EXPECT_DOUBLE_EQ(box.Position().y, 250);
 
-  box.Animate(Property::Y, {{1, 0, -50}}, {}, offset);
+  box.Animate(Property::Y, {{1, evenly, -50}}, {}, offset);
   EXPECT_DOUBLE_EQ(box.Position().y, 250);
   scene.Advance(0.5);
   box.Stop(Property::Y);
   EXPECT_DOUBLE_EQ(box.Position().y, 225) << "stopped where it is";
 
-  box.Animate(Property::Y, {{0, 0, 0}, {1, 0, 10}}, Note("loop"), {.loop = true, .offset = true});
+  box.Animate(Property::Y, {{0, evenly, 0}, {1, evenly, 10}}, Note("loop"), {.loop = true, .offset = true});
   scene.Advance(100.5);
   EXPECT_DOUBLE_EQ(box.Position().y, 230) << "a loop does not add up";
-  box.Animate(Property::Y, {{1, 0, 0}});
+  box.Animate(Property::Y, {{1, evenly, 0}});
   EXPECT_DOUBLE_EQ(box.Position().y, 230) << "the next one starts where this one was";
   EXPECT_EQ(trace, Trace{});
 }
 
 TEST_F(TimeTest, ALoopNeverEnds) {
   const Object box = Box("box");
-  box.Animate(Property::Alpha, {{0, 0, 0}, {0.3, 0, 1}}, Note("end"), {.loop = true});
-  box.Animate(Property::Angle, {{0, 0, 2}}, Note("end"), {.loop = true});  // with no length at all
+  box.Animate(Property::Alpha, {{0, evenly, 0}, {0.3, evenly, 1}}, Note("end"), {.loop = true});
+  box.Animate(Property::Angle, {{0, evenly, 2}}, Note("end"), {.loop = true});  // with no length at all
   box.AddClip({.name = "clip", .seconds = 0.3}).Play("clip", Note("end"), true);
   scene.Advance(300.15);
   EXPECT_NEAR(box.Alpha(), 0.5, 1e-9);
@@ -192,13 +194,13 @@ TEST_F(TimeTest, OnlyWhatRunsOutCallsBack) {
       {"one side stopped", [](Object box) { box.Stop(Property::X); }, {"1 fade"}, {5, 10}},
       {"replaced",
        [this](Object box) {
-         box.Animate(Property::Position, {{0.5, 0, 0, 0}}, Note("new"));
+         box.Animate(Property::Position, {{0.5, evenly, 0, 0}}, Note("new"));
        },
        {"1 fade", "1 new"},
        {0, 0}},
       {"one side replaced",
        [this](Object box) {
-         box.Animate(Property::Y, {{0.5, 0, 0}}, Note("new"));
+         box.Animate(Property::Y, {{0.5, evenly, 0}}, Note("new"));
        },
        {"1 fade", "1 new"},
        {5, 0}},
@@ -208,7 +210,7 @@ TEST_F(TimeTest, OnlyWhatRunsOutCallsBack) {
   for (const auto& [what, half_way, expected, position] : cases) {
     Restart();
     const Object box = Box("box", {0, 0});
-    box.Animate(Property::Position, {{1, 0, 10, 20}}, Note("way"));
+    box.Animate(Property::Position, {{1, evenly, 10, 20}}, Note("way"));
     box.FadeTo(0, 1, Note("fade"));
     scene.Advance(0.5);
     half_way(box);
@@ -348,7 +350,7 @@ TEST_F(TimeTest, AFrozenSubtreeWaitsAndGoesOnWhereItWas) {
     EXPECT_EQ(box.Frame(), frame) << what;
     EXPECT_DOUBLE_EQ(box.CountdownLeft(), 0.75) << what;
     EXPECT_DOUBLE_EQ(box.Stopwatch(), 5.25) << what;
-    box.Animate(Property::X, {{0, 0, 1}, {0.5, 0, 2}}, Note("started while frozen"));
+    box.Animate(Property::X, {{0, evenly, 1}, {0.5, evenly, 2}}, Note("started while frozen"));
     EXPECT_EQ(box.Position().x, 1) << what;
 
     thaw(room, box);

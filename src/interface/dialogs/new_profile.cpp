@@ -30,7 +30,7 @@ std::string Capital(char letter) {
 
 void Flash(Object key) {
   key.Animate(Property::Tint,
-              {{0, 0, 1, 1, 1}, {flash_time, 0, 0.6, 0.6, 0.6}, {2 * flash_time, 0, 1, 1, 1}});
+              {{0, evenly, 1, 1, 1}, {flash_time, evenly, 0.6, 0.6, 0.6}, {2 * flash_time, evenly, 1, 1, 1}});
 }
 
 }  // namespace

@@ -45,11 +45,14 @@ void CounterPopup::Show(int count) {
 // The old digit folds up, and the new one springs open.
 void CounterPopup::Roll(const Digit& digit, int value) {
   const Object text = digit.text;
-  text.Animate(Property::ScaleY, {{0, 3, 1}, {0.1, 3, 0}, {fold_time, 3, 0}}, [text, value] {
+  text.Animate(Property::ScaleY, {{0, softly, 1}, {0.1, softly, 0}, {fold_time, softly, 0}}, [text, value] {
     text.SetPlainText(std::to_string(value));
-    text.Animate(Property::ScaleY, {{0, 0, 0}, {0.1, 0, 1}, {0.2, 0, 1.4}, {spring_time, 0, 1}});
+    text.Animate(Property::ScaleY,
+                 {{0, evenly, 0}, {0.1, evenly, 1}, {0.2, evenly, 1.4}, {spring_time, evenly, 1}});
   });
-  digit.light.Animate(Property::Alpha, {{0, 3, 0}, {0.1, 3, 1}, {glow_time - 0.1, 3, 1}, {glow_time, 3, 0}});
+  digit.light.Animate(
+      Property::Alpha,
+      {{0, softly, 0}, {0.1, softly, 1}, {glow_time - 0.1, softly, 1}, {glow_time, softly, 0}});
 }
 
 }  // namespace wendlecott

@@ -35,7 +35,8 @@ void DiaryButton::Build() {
 void DiaryButton::DiarySignal() const {
   if (!IsAdded()) return;
   PlaySfx("common/audio/aud_vidget_light");
-  light_.Animate(Property::Alpha, {{0, 3, 0.2}, {pulse_time / 2, 3, 0.9}, {pulse_time, 3, 0.2}}, {},
+  light_.Animate(Property::Alpha,
+                 {{0, softly, 0.2}, {pulse_time / 2, softly, 0.9}, {pulse_time, softly, 0.2}}, {},
                  {.loop = true});
 }
 
@@ -46,8 +47,8 @@ void DiaryButton::DiaryWriting() const {
   Keys way;
   for (int line = 0; line < lines; ++line) {
     const double start = line * line_time, y = pen_at.y + line * 7;
-    way.push_back({start, 0, pen_at.x - 14, y});
-    way.push_back({start + line_time * 0.9, 0, pen_at.x + 10, y});
+    way.push_back({start, evenly, pen_at.x - 14, y});
+    way.push_back({start + line_time * 0.9, evenly, pen_at.x + 10, y});
   }
   pen_.Animate(Property::Position, way, [this] {
     pen_.SetAlpha(0);

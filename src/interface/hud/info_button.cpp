@@ -59,11 +59,11 @@ void InfoButton::PlaceForWidth() {
 void InfoButton::ButtonInfoShow() {
   if (!IsAdded()) return;
   InfoUpdateText();
-  panel_.Open({{Property::Y, {{0, 2, hidden_y}, {slide_time, 2, shown_y}}}}, false);
+  panel_.Open({{Property::Y, {{0, slowing_down, hidden_y}, {slide_time, slowing_down, shown_y}}}}, false);
 }
 
 void InfoButton::ButtonInfoHide() {
-  if (panel_.IsUp()) panel_.Close({{Property::Y, {{slide_time, 1, hidden_y}}}});
+  if (panel_.IsUp()) panel_.Close({{Property::Y, {{slide_time, speeding_up, hidden_y}}}});
 }
 
 void InfoButton::InfoUpdateText() const {

@@ -27,7 +27,8 @@ void RechargeButton::Build() {
   const Object button = chapter_.scene[Join("obj_", Name(), "_button")];
   glow_ = AddPicture(button, "frame:glow", lamp_at, {glow_size, glow_size});
   glow_.SetAdditive(true).Animate(
-      Property::Alpha, {{0, 3, 0.35}, {pulse_time / 2, 3, 0.9}, {pulse_time, 3, 0.35}}, {}, {.loop = true});
+      Property::Alpha, {{0, softly, 0.35}, {pulse_time / 2, softly, 0.9}, {pulse_time, softly, 0.35}}, {},
+      {.loop = true});
   // Light rises behind the lamp, and the shade over it goes.
   charge_ = button.Add({.at = {0, window_top + window_size.y}, .input = false});
   AddPicture(charge_, "#cc8a38 #8f5226", {0, -window_size.y / 2}, window_size);
@@ -48,11 +49,11 @@ void RechargeButton::Build() {
 }
 
 void RechargeButton::Show() {
-  if (IsAdded() && !shown_.IsUp()) shown_.Open({{Property::Alpha, {{fade_time, 3, 1}}}}, false);
+  if (IsAdded() && !shown_.IsUp()) shown_.Open({{Property::Alpha, {{fade_time, softly, 1}}}}, false);
 }
 
 void RechargeButton::Hide() {
-  if (shown_.IsUp()) shown_.Close({{Property::Alpha, {{fade_time, 3, 0}}}});
+  if (shown_.IsUp()) shown_.Close({{Property::Alpha, {{fade_time, softly, 0}}}});
 }
 
 double RechargeButton::FullTime() const {
@@ -71,8 +72,8 @@ void RechargeButton::Reload(double fraction) {
   if (left > 0) {
     full_time_ = full_time;
     const double part = left / full_time;
-    shade_.Animate(Property::ScaleY, {{0, 0, part}, {left, 0, 0}});
-    charge_.Animate(Property::ScaleY, {{0, 0, 1 - part}, {left, 0, 1}});
+    shade_.Animate(Property::ScaleY, {{0, evenly, part}, {left, evenly, 0}});
+    charge_.Animate(Property::ScaleY, {{0, evenly, 1 - part}, {left, evenly, 1}});
     root_.Countdown(left, [this] {
       ShowCharge();
       if (shown_.IsUp() && !recharge_.charged_sound.empty()) PlaySfx(recharge_.charged_sound);
@@ -89,8 +90,8 @@ double RechargeButton::GetTime() const {
 
 void RechargeButton::StartAnimReload() {
   if (!IsAdded()) return;
-  flash_.Animate(Property::Alpha, {{0, 0, 1}, {flash_time, 1, 0}});
-  flash_.Animate(Property::Scale, {{0, 0, 1, 1}, {flash_time, 2, 2, 2}});
+  flash_.Animate(Property::Alpha, {{0, evenly, 1}, {flash_time, speeding_up, 0}});
+  flash_.Animate(Property::Scale, {{0, evenly, 1, 1}, {flash_time, slowing_down, 2, 2}});
   if (!recharge_.spent_sound.empty()) PlaySfx(recharge_.spent_sound);
   Reload(1);
 }

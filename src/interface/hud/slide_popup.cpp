@@ -90,12 +90,14 @@ void SlidePopup::SlideIn(Callback arrived) {
   // One that is there already leaves first, as fast as it comes.
   const double start = edge_ * way, x = popup_.GetObject().Position().x;
   const double out_time = slide_time * std::abs(start - x) / way;
-  popup_.Open({{Property::X, {{0, 2, x}, {out_time, 2, start}, {out_time + slide_time, 2, 0}}}}, true,
-              [this, arrived = std::move(arrived)] {
-                light_.SetVisible(true);
-                if (arrived) arrived();
-                Stay();
-              });
+  popup_.Open(
+      {{Property::X,
+        {{0, slowing_down, x}, {out_time, slowing_down, start}, {out_time + slide_time, slowing_down, 0}}}},
+      true, [this, arrived = std::move(arrived)] {
+        light_.SetVisible(true);
+        if (arrived) arrived();
+        Stay();
+      });
 }
 
 void SlidePopup::Stay() {
@@ -112,7 +114,9 @@ void SlidePopup::Leave() {
   if (!popup_.IsUp()) return;
   stay_.StopCountdown();
   if (on_leaving) on_leaving();
-  popup_.Close({{Property::X, {{0, 1, popup_.GetObject().Position().x}, {slide_time, 1, edge_ * way}}}});
+  popup_.Close(
+      {{Property::X,
+        {{0, speeding_up, popup_.GetObject().Position().x}, {slide_time, speeding_up, edge_ * way}}}});
 }
 
 void SlidePopup::Click() {

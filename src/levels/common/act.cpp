@@ -66,11 +66,14 @@ Act LookCloser(Closer closer) {
       if (!remark.empty()) story.rules.captions.ShowBbt(remark);
     });
     story.timers.DelayFunc(leaves, [&story] { story.PlaySfx("aud_zoomout"); });
-    room.Animate(
-        Property::Position,
-        {{0, 0, 0, 0}, {closer.there, 3, shift.x, shift.y}, {leaves, 0, shift.x, shift.y}, {ends, 3, 0, 0}});
-    room.Animate(Property::Scale,
-                 {{0, 0, 1, 1}, {closer.there, 3, scale, scale}, {leaves, 0, scale, scale}, {ends, 3, 1, 1}});
+    room.Animate(Property::Position, {{0, evenly, 0, 0},
+                                      {closer.there, softly, shift.x, shift.y},
+                                      {leaves, evenly, shift.x, shift.y},
+                                      {ends, softly, 0, 0}});
+    room.Animate(Property::Scale, {{0, evenly, 1, 1},
+                                   {closer.there, softly, scale, scale},
+                                   {leaves, evenly, scale, scale},
+                                   {ends, softly, 1, 1}});
     HoldPlayer(story, ends, std::move(end));
   };
 }
@@ -104,8 +107,10 @@ Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sou
       sliding.AddLikeness(used).SetPosition(used.Position() - at).SetActive(true).SetVisible(true);
     }
     story.timers.DelayFunc(seen_for, [&story, sound] { story.PlaySfx(sound); });
-    sliding.Animate(Property::Position, {{seen_for, 1, at.x, at.y}, {gone_at, 1, to.x, to.y}});
-    sliding.Animate(Property::Alpha, {{seen_for, 1, 1}, {gone_at, 1, 0}}, [sliding] { sliding.Delete(); });
+    sliding.Animate(Property::Position,
+                    {{seen_for, speeding_up, at.x, at.y}, {gone_at, speeding_up, to.x, to.y}});
+    sliding.Animate(Property::Alpha, {{seen_for, speeding_up, 1}, {gone_at, speeding_up, 0}},
+                    [sliding] { sliding.Delete(); });
   };
 }
 

@@ -12,7 +12,8 @@ void AddFlicker(Object parent, const Flame& flame) {
             .alpha = 0.45,
             .picture = "frame:glow"})
       .SetAdditive(true)
-      .Animate(Property::Alpha, {{0, 3, 0.45}, {1.7, 3, 0.3}, {2.1, 3, 0.42}, {4, 3, 0.45}}, {},
+      .Animate(Property::Alpha,
+               {{0, softly, 0.45}, {1.7, softly, 0.3}, {2.1, softly, 0.42}, {4, softly, 0.45}}, {},
                {.loop = true});
 }
 
@@ -28,7 +29,7 @@ void AddMist(Object parent) {
               .alpha = 0.2,
               .tint = {0.6, 0.7, 1},
               .picture = "frame:glow"})
-        .Animate(Property::X, {{0, 3, x}, {14, 3, x + way}, {28, 3, x}}, {}, {.loop = true});
+        .Animate(Property::X, {{0, softly, x}, {14, softly, x + way}, {28, softly, x}}, {}, {.loop = true});
   }
 }
 

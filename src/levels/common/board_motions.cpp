@@ -41,18 +41,20 @@ void ChangePlace(Object piece, Vec to, double begin) {
   constexpr double turn_time = change_time - second_begins - rise_time;  // both are out of sight
   const Vec from = piece.Position(), out = from - rise, in = to - rise;
   const double risen = begin + rise_time, falls = begin + turn_time;
-  piece.Animate(Property::Position, {{begin, 0, from.x, from.y},
-                                     {risen, 0, out.x, out.y},
-                                     {turn_time, 0, out.x, out.y},
-                                     {turn_time, 0, in.x, in.y},
-                                     {falls, 0, in.x, in.y},
-                                     {falls + rise_time, 0, to.x, to.y}});
-  piece.Animate(Property::Alpha,
-                {{risen - rise_time / 2, 0, 1}, {risen, 0, 0}, {falls, 0, 0}, {falls + rise_time / 2, 0, 1}});
+  piece.Animate(Property::Position, {{begin, evenly, from.x, from.y},
+                                     {risen, evenly, out.x, out.y},
+                                     {turn_time, evenly, out.x, out.y},
+                                     {turn_time, evenly, in.x, in.y},
+                                     {falls, evenly, in.x, in.y},
+                                     {falls + rise_time, evenly, to.x, to.y}});
+  piece.Animate(Property::Alpha, {{risen - rise_time / 2, evenly, 1},
+                                  {risen, evenly, 0},
+                                  {falls, evenly, 0},
+                                  {falls + rise_time / 2, evenly, 1}});
 }
 
 void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end) {
-  board.Animate(Property::Scale, {{0, 0, 1, 1}, {seconds, 3, 0, 0}});
+  board.Animate(Property::Scale, {{0, evenly, 1, 1}, {seconds, softly, 0, 0}});
   HoldPlayer(story, seconds, [&story, sound = std::string(sound), end = std::move(end)]() mutable {
     story.audio.PlayAudio(AudioChannel::Sfx, sound);
     HoldPlayer(story, opening_time, std::move(end));

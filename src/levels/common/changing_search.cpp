@@ -72,7 +72,8 @@ void ChangingSearch::KeepChanging(Object thing, bool is_first) const {
   const double wait = story_.platform.random.Whole(is_first ? 15 : 20, is_first ? 30 : 60) / 10.0;
   const std::vector<Object> pictures = thing.Children();
   const auto fade = [&](Object picture, double from, Callback end) {
-    picture.Animate(Property::Alpha, {{0, 0, from}, {wait, 0, from}, {wait + change_time, 0, 1 - from}},
+    picture.Animate(Property::Alpha,
+                    {{0, evenly, from}, {wait, evenly, from}, {wait + change_time, evenly, 1 - from}},
                     std::move(end));
   };
   fade(pictures[0], is_first ? 1 : 0, {});

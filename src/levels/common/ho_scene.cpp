@@ -103,10 +103,10 @@ void HoScene::AddTool(const HoTool& tool) {
     PlaySfx(tool.sound);
     object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + just_over);
     const double rest = object.Angle();
-    object.Animate(Property::Angle, {{0, 3, rest},
-                                     {use_time / 4, 3, rest + 0.4},
-                                     {use_time * 3 / 4, 3, rest - 0.4},
-                                     {use_time, 3, rest}});
+    object.Animate(Property::Angle, {{0, softly, rest},
+                                     {use_time / 4, softly, rest + 0.4},
+                                     {use_time * 3 / 4, softly, rest - 0.4},
+                                     {use_time, softly, rest}});
     HoldPlayer(story_, use_time, [this, &tool] {
       story_.rules.searches.UnmarkTask(search_, tool.task);
       Reveal(tool);

@@ -82,8 +82,9 @@ class MindPalace : public Puzzle {
     if (chain_.opened) return;
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = ClueOf(i).at, from = to + ClueOf(i).comes_from;
-      clues_[At(i)].Animate(Property::Position, {{0, 0, from.x, from.y}, {intro_time, 0, to.x, to.y}});
-      clues_[At(i)].Animate(Property::Scale, {{0, 0, 0, 0}, {intro_time, 0, 1, 1}});
+      clues_[At(i)].Animate(Property::Position,
+                            {{0, evenly, from.x, from.y}, {intro_time, evenly, to.x, to.y}});
+      clues_[At(i)].Animate(Property::Scale, {{0, evenly, 0, 0}, {intro_time, evenly, 1, 1}});
     }
     HoldPlayer(story_, intro_time, [this] {
       chain_.opened = true;
@@ -150,7 +151,8 @@ class MindPalace : public Puzzle {
     for (const Object& clue : clues_) {
       const auto drift = [&](Property property, double from, int shortest, int longest) {
         const double time = random.Whole(shortest, longest) / 10.0, to = from + random.Whole(0, 10);
-        clue.Animate(property, {{0, 3, from}, {time, 3, to}, {2 * time, 3, from}}, {}, {.loop = true});
+        clue.Animate(property, {{0, softly, from}, {time, softly, to}, {2 * time, softly, from}}, {},
+                     {.loop = true});
       };
       drift(Property::X, clue.Position().x, 14, 25);
       drift(Property::Y, clue.Position().y, 10, 20);
@@ -221,7 +223,8 @@ class MindPalace : public Puzzle {
 
   // It is seen to go, and the clue that was wrong says no.
   void BreakChain(int arrows, int clue) const {
-    for (int i = 0; i < arrows; ++i) lines_[At(i)].Animate(Property::Alpha, {{0, 0, 1}, {break_time, 1, 0}});
+    for (int i = 0; i < arrows; ++i)
+      lines_[At(i)].Animate(Property::Alpha, {{0, evenly, 1}, {break_time, speeding_up, 0}});
     if (clue == 0) return;
     story_.rules.captions.ShowBbt("bbt_mindplace_wrong");
     Shake(story_, clues_[At(clue - 1)]);
@@ -234,11 +237,12 @@ class MindPalace : public Puzzle {
     PlaySfx("aud_win_mindplacemode");
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = InRow(i);
-      clues_[At(i)].SetScale(1).Animate(Property::Position, {{line_up_time, 3, to.x, to.y}});
+      clues_[At(i)].SetScale(1).Animate(Property::Position, {{line_up_time, softly, to.x, to.y}});
     }
     const double y = conclusion_place.y;
-    conclusion_.Animate(Property::Y, {{0, 3, y - 100}, {1, 3, y - 100}, {line_up_time, 3, y}});
-    conclusion_.Animate(Property::Scale, {{0, 3, 0, 0}, {1, 3, 0, 0}, {conclusion_time, 3, 1, 1}});
+    conclusion_.Animate(Property::Y, {{0, softly, y - 100}, {1, softly, y - 100}, {line_up_time, softly, y}});
+    conclusion_.Animate(Property::Scale,
+                        {{0, softly, 0, 0}, {1, softly, 0, 0}, {conclusion_time, softly, 1, 1}});
     solved();
   }
 

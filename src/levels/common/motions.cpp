@@ -18,8 +18,8 @@ constexpr Vec item_size = {90, 90};
 
 void SlideOff(Object half, double by) {
   const double x = half.Position().x;
-  half.Animate(Property::X, {{0, 3, x}, {part_time, 3, x + by}});
-  half.Animate(Property::Alpha, {{0, 0, 1}, {part_time / 2, 0, 1}, {part_time, 0, 0}});
+  half.Animate(Property::X, {{0, softly, x}, {part_time, softly, x + by}});
+  half.Animate(Property::Alpha, {{0, evenly, 1}, {part_time / 2, evenly, 1}, {part_time, evenly, 0}});
 }
 
 }  // namespace
@@ -53,18 +53,21 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
                                           .input = false,
                                           .picture = item.Picture()});
   const Vec from = item.PlaceIn(place.Parent()), to = place.Position();
-  copy.Animate(Property::Position, {{0, 3, from.x, from.y}, {swing_time, 3, to.x, to.y}});
-  copy.Animate(Property::Angle,
-               {{0, 0, 0}, {swing_time, 3, 0.3}, {2 * swing_time, 3, -0.3}, {3 * swing_time, 3, 0}});
-  copy.Animate(Property::Alpha, {{0, 0, 1}, {3 * swing_time, 0, 1}, {4 * swing_time, 1, 0}},
+  copy.Animate(Property::Position, {{0, softly, from.x, from.y}, {swing_time, softly, to.x, to.y}});
+  copy.Animate(Property::Angle, {{0, evenly, 0},
+                                 {swing_time, softly, 0.3},
+                                 {2 * swing_time, softly, -0.3},
+                                 {3 * swing_time, softly, 0}});
+  copy.Animate(Property::Alpha,
+               {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
   HoldPlayer(story, 3 * swing_time, std::move(end));
 }
 
 void LiftAway(Story& story, Object thing, Callback end) {
   const double y = thing.Position().y;
-  thing.Animate(Property::Y, {{0, 1, y}, {lift_time, 1, y - 24}});
-  thing.Animate(Property::Alpha, {{0, 0, 1}, {lift_time, 1, 0}});
+  thing.Animate(Property::Y, {{0, speeding_up, y}, {lift_time, speeding_up, y - 24}});
+  thing.Animate(Property::Alpha, {{0, evenly, 1}, {lift_time, speeding_up, 0}});
   HoldPlayer(story, lift_time, [thing, y, end = std::move(end)] {
     end();
     thing.SetY(y).SetAlpha(1);  // seen again only if it is still there
@@ -72,8 +75,8 @@ void LiftAway(Story& story, Object thing, Callback end) {
 }
 
 void Slide(Story& story, Object thing, Vec to, double angle, Callback end) {
-  thing.Animate(Property::Position, {{slide_time, 3, to.x, to.y}});
-  thing.Animate(Property::Angle, {{slide_time, 3, angle}});
+  thing.Animate(Property::Position, {{slide_time, softly, to.x, to.y}});
+  thing.Animate(Property::Angle, {{slide_time, softly, angle}});
   HoldPlayer(story, slide_time, std::move(end));
 }
 
@@ -141,7 +144,10 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
 void Shake(Story& story, Object thing, Callback end) {
   constexpr double tilt = 0.1;
   thing.Animate(Property::Angle,
-                {{0, 3, 0}, {shake_time / 3, 3, tilt}, {shake_time * 2 / 3, 3, -tilt}, {shake_time, 3, 0}},
+                {{0, softly, 0},
+                 {shake_time / 3, softly, tilt},
+                 {shake_time * 2 / 3, softly, -tilt},
+                 {shake_time, softly, 0}},
                 {}, {.offset = true});
   HoldPlayer(story, shake_time, std::move(end));
 }

@@ -35,7 +35,7 @@ void PictureStrip::Found(std::string_view thing) const {
   for (std::size_t i = 0; i < things_.size(); ++i) {
     if (things_[i] != thing) continue;
     const Object picture = pictures_[i];
-    picture.Animate(Property::Alpha, {{0, 0, 1}, {fade_time - 0.2, 0, 1}, {fade_time, 0, 0}},
+    picture.Animate(Property::Alpha, {{0, evenly, 1}, {fade_time - 0.2, evenly, 1}, {fade_time, evenly, 0}},
                     [this, picture] {
                       picture.Delete();
                       Arrange(false);
@@ -59,7 +59,7 @@ void PictureStrip::Arrange(bool at_once) const {
       picture.Stop(Property::Position).SetPosition(at);  // it may have been left on its way
       arrive();
     } else if (picture.Position() != at) {
-      picture.Animate(Property::Position, {{slide_time, 3, at.x, at.y}}, arrive);
+      picture.Animate(Property::Position, {{slide_time, softly, at.x, at.y}}, arrive);
     } else {
       arrive();
     }

@@ -44,7 +44,7 @@ void PlayedPlace::Bind(const Corner& corner, const PuzzleRow& row) {
     story.events.AddSubscriber(event, [&story, &host, board] {
       constexpr double board_time = 0.5;
       if (!story.IsDue(host.WinEvent()) || story.IsLoading()) return;
-      board.Animate(Property::Scale, {{0, 0, 0, 0}, {board_time, 3, 1, 1}});
+      board.Animate(Property::Scale, {{0, evenly, 0, 0}, {board_time, softly, 1, 1}});
     });
   }
   site_->AddHint(corner, host.WinEvent(), HintType::Win);

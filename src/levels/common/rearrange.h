@@ -10,7 +10,7 @@ namespace wendlecott {
 // Gives the seconds for which the player has to wait.
 inline double Rearrange(Object pieces, Callback arrange) {
   constexpr double unseen = 0.4, whole = 0.9;
-  pieces.Animate(Property::Alpha, {{0, 0, 1}, {0.3, 0, 0}, {0.5, 0, 0}, {0.8, 0, 1}});
+  pieces.Animate(Property::Alpha, {{0, evenly, 1}, {0.3, evenly, 0}, {0.5, evenly, 0}, {0.8, evenly, 1}});
   pieces.After(unseen, std::move(arrange));
   return whole;
 }

@@ -66,7 +66,7 @@ void SlidePuzzle::Draw() {
 
 void SlidePuzzle::Slide(int piece) const {
   const Vec to = PlaceOf(piece);
-  Piece(piece).Animate(Property::Position, {{slide_time, 3, to.x, to.y}});
+  Piece(piece).Animate(Property::Position, {{slide_time, softly, to.x, to.y}});
 }
 
 void SlidePuzzle::Press(int piece) {

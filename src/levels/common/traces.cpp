@@ -100,8 +100,8 @@ void Traces::GoOn() {
 
 void Traces::StepCloser(double seconds) const {
   clues_.SetInput(true).FadeTo(1, seconds);
-  picture_.Animate(Property::Position, {{seconds, 0, close_place.x, close_place.y}});
-  picture_.Animate(Property::Scale, {{seconds, 0, close_scale, close_scale}});
+  picture_.Animate(Property::Position, {{seconds, evenly, close_place.x, close_place.y}});
+  picture_.Animate(Property::Scale, {{seconds, evenly, close_scale, close_scale}});
 }
 
 std::vector<HoTask> Traces::Tasks() const {

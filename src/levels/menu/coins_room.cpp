@@ -145,8 +145,10 @@ void CoinsRoom::Shine() const {
   light.Add({.kind = Kind::Picture, .size = picture_size * 1.3, .alpha = 0.45, .picture = "frame:glow"})
       .SetAdditive(true);
   light.Add({.kind = Kind::Particles, .size = picture_size, .depth = 1});
-  light.Animate(Property::Alpha, {{0, 0, 0}, {0.4, 2, 1}, {shine_time / 2, 0, 1}, {shine_time, 1, 0}},
-                [light] { light.Delete(); });
+  light.Animate(
+      Property::Alpha,
+      {{0, evenly, 0}, {0.4, slowing_down, 1}, {shine_time / 2, evenly, 1}, {shine_time, speeding_up, 0}},
+      [light] { light.Delete(); });
 }
 
 void CoinsRoom::Turn(int way) {

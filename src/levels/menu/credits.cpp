@@ -123,22 +123,25 @@ void Credits::PreOpen() {
 void Credits::Open() {
   next_page_ = 0;
   ShowNextPage();
-  quit_.Animate(Property::Alpha, {{0, 0, 0}, {4, 0, 0}, {5, 0, 1}}, [this] { quit_.SetInput(true); });
+  quit_.Animate(Property::Alpha, {{0, evenly, 0}, {4, evenly, 0}, {5, evenly, 1}},
+                [this] { quit_.SetInput(true); });
   story_.audio.StopAllMus();
   story_.audio.PlayMusEnv(music);
   story_.audio.EnvPlay({std::string(ambience)}, 1);
 }
 
 void Credits::ShowNextPage() {
-  page_.Animate(Property::Alpha, {{0, 0, 1}, {page_out_time, 3, 0}}, [page = page_] { page.Delete(); });
+  page_.Animate(Property::Alpha, {{0, evenly, 1}, {page_out_time, softly, 0}},
+                [page = page_] { page.Delete(); });
   if (next_page_ == pages_.size()) {
-    room_.Animate(Property::Alpha, {{0, 0, 1}, {roll_out_time, 0, 0}}, [this] { Leave(); });
+    room_.Animate(Property::Alpha, {{0, evenly, 1}, {roll_out_time, evenly, 0}}, [this] { Leave(); });
     return;
   }
   const CreditsPage& page = pages_[next_page_++];
   page_ = room_.Add({.at = middle - Vec{0, page.height / 2}, .alpha = 0, .input = false});
   FillPage(page);
-  page_.Animate(Property::Alpha, {{0, 0, 0}, {1, 0, 0}, {2, 3, 1}, {5, 0, 1}}, [this] { ShowNextPage(); });
+  page_.Animate(Property::Alpha, {{0, evenly, 0}, {1, evenly, 0}, {2, softly, 1}, {5, evenly, 1}},
+                [this] { ShowNextPage(); });
 }
 
 void Credits::FillPage(const CreditsPage& page) const {
@@ -157,7 +160,7 @@ void Credits::FillPage(const CreditsPage& page) const {
 void Credits::Quit() {
   if (!room_.Input()) return;  // on the way out already
   room_.SetInput(false);
-  quit_.Animate(Property::Alpha, {{0.5, 0, quit_.Alpha()}, {0.8, 0, 0}}, [this] { Leave(); });
+  quit_.Animate(Property::Alpha, {{0.5, evenly, quit_.Alpha()}, {0.8, evenly, 0}}, [this] { Leave(); });
 }
 
 // The end of the roll and the button may both lead here.

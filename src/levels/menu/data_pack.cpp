@@ -69,7 +69,7 @@ void DataPack::Look() {
 void DataPack::HandOver() {
   text_.SetPlainText("");
   state_.SetPlainText("");
-  cover_.SetInput(false).Animate(Property::Alpha, {{0, 0, 0.1}, {cover_time, 0, 0}},
+  cover_.SetInput(false).Animate(Property::Alpha, {{0, evenly, 0.1}, {cover_time, evenly, 0}},
                                  [this] { menu_.rooms.GotoRoom("rm_intro"); });
 }
 

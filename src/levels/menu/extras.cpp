@@ -237,9 +237,9 @@ void Extras::ChangeTo(std::size_t shelf) {
 void Extras::Turn(int way) {
   int& number = numbers_[shelf_];
   number = StepAround(number, way, static_cast<int>(shelves[shelf_].motifs.size()));
-  view_.Animate(Property::Alpha, {{0, 0, 1}, {picture_fade, 0, 0}}, menu_.locks.Until([this] {
+  view_.Animate(Property::Alpha, {{0, evenly, 1}, {picture_fade, evenly, 0}}, menu_.locks.Until([this] {
     ShowPicture();
-    view_.Animate(Property::Alpha, {{0, 0, 0}, {picture_fade, 1, 1}}, menu_.locks.Until());
+    view_.Animate(Property::Alpha, {{0, evenly, 0}, {picture_fade, speeding_up, 1}}, menu_.locks.Until());
   }));
 }
 

@@ -163,9 +163,10 @@ void FigurinesRoom::Look(const std::string& key, std::string_view sound) {
   scene_["txt_collectibles_view_name"].SetText(Join("str_collectibles_name_", key));
   scene_["txt_collectibles_view_text"].SetText(Join("str_collectibles_text_", key));
   story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_in_zz");
-  view_.Open({{Property::Alpha, {{0, 0, 0}, {view_time, 0, 1}}}}, false, [this, figurine] {
+  view_.Open({{Property::Alpha, {{0, evenly, 0}, {view_time, evenly, 1}}}}, false, [this, figurine] {
     story_.audio.PlayAudio(AudioChannel::Sfx, sound_, false, 1);
-    figurine.Animate(Property::Angle, {{0, 3, 0}, {0.5, 3, 0.07}, {1.5, 3, -0.07}, {2, 3, 0}}, {},
+    figurine.Animate(Property::Angle,
+                     {{0, softly, 0}, {0.5, softly, 0.07}, {1.5, softly, -0.07}, {2, softly, 0}}, {},
                      {.loop = true});
   });
 }
@@ -175,7 +176,7 @@ void FigurinesRoom::PutBack() {
   looked_at_.FadeTo(1, view_time);
   story_.audio.StopAudio(AudioChannel::Sfx, sound_);
   story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");
-  view_.Close({{Property::Alpha, {{0, 0, 1}, {view_time, 0, 0}}}});
+  view_.Close({{Property::Alpha, {{0, evenly, 1}, {view_time, evenly, 0}}}});
 }
 
 void FigurinesRoom::Close() {

@@ -31,7 +31,8 @@ constexpr const char* film_sound = "common/audio/aud_preintro";
 constexpr double shot_time = 6;
 constexpr double title_time = 4;
 // The edition's name shines while the title is shown.
-const Keys badge_light = {{0, 0, 0}, {24, 0, 0}, {24.3, 0, 1}, {26.6, 0, 1}, {26.9, 0, 0}};
+const Keys badge_light = {
+    {0, evenly, 0}, {24, evenly, 0}, {24.3, evenly, 1}, {26.6, evenly, 1}, {26.9, evenly, 0}};
 
 class Intro : public Room {
  public:
@@ -88,7 +89,8 @@ void Intro::Init() {
     const Vec at = {side * 280, -80};
     waves_
         .Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "pictures/things/note_sign.svg"})
-        .Animate(Property::Y, {{0, 3, at.y}, {0.5, 3, at.y - 16}, {1, 3, at.y}}, {}, {.loop = true});
+        .Animate(Property::Y, {{0, softly, at.y}, {0.5, softly, at.y - 16}, {1, softly, at.y}}, {},
+                 {.loop = true});
   }
 
   menu_.ui.dialogs.gdpr.on_accept = [this] { Accepted(); };
@@ -120,17 +122,17 @@ void Intro::ShowNotice() {
   const bool about_sound = notices[number_].name == "sound";
   waves_.SetVisible(about_sound);
   if (about_sound) menu_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_play_with_sound");
-  notice_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}}, [this] {
+  notice_.Animate(Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}, [this] {
     if (number_ == notice_count - 1) motion_.SetActive(true);
     notice_.SetInput(true);
-    notice_.Animate(Property::Alpha, {{0, 0, 1}, {hold_time, 0, 1}}, [this] { EndNotice(); });
+    notice_.Animate(Property::Alpha, {{0, evenly, 1}, {hold_time, evenly, 1}}, [this] { EndNotice(); });
   });
 }
 
 // By itself or by a press; whichever comes first replaces the other.
 void Intro::EndNotice() {
   notice_.SetInput(false);
-  notice_.Animate(Property::Alpha, {{0, 0, 1}, {fade_time, 0, 0}}, [this] {
+  notice_.Animate(Property::Alpha, {{0, evenly, 1}, {fade_time, evenly, 0}}, [this] {
     if (number_ + 1 < notice_count) {
       Prepare(number_ + 1);
       ShowNotice();

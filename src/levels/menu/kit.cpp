@@ -38,10 +38,10 @@ void AddBats(Object parent) {
               .tint = {0.1, 0.1, 0.2},
               .picture = "pictures/things/flying_bat.svg"})
         .Animate(Property::Position,
-                 {{0, 0, from.x, from.y},
-                  {6, 3, moon.x, moon.y - 30 + 50 * bat},
-                  {13, 0, -260, 300},
-                  {24, 0, -260, 300}},
+                 {{0, evenly, from.x, from.y},
+                  {6, softly, moon.x, moon.y - 30 + 50 * bat},
+                  {13, evenly, -260, 300},
+                  {24, evenly, -260, 300}},
                  {}, {.loop = true});
   }
 }

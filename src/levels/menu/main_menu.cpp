@@ -84,7 +84,7 @@ void MainMenu::Init() {
 void MainMenu::AddLogo(Object room) {
   logo_ = room.Add({.name = "menu_objects_logo", .at = {middle.x, 108}, .depth = 1, .input = false});
   logo_.Add({.kind = Kind::Picture, .size = {1000, 330}, .alpha = 0.3, .picture = "frame:glow"})
-      .Animate(Property::Alpha, {{0, 3, 0.3}, {3, 3, 0.2}, {6, 3, 0.3}}, {}, {.loop = true});
+      .Animate(Property::Alpha, {{0, softly, 0.3}, {3, softly, 0.2}, {6, softly, 0.3}}, {}, {.loop = true});
   logo_.Add({.kind = Kind::Picture, .size = {1000, 170}, .picture = "pictures/things/game_title.svg"});
   TextStyle title = theme::heading;
   title.size = 74;
@@ -238,7 +238,7 @@ void MainMenu::AddSubMenu(Object room) {
 // It turns, rests and turns again as long as the room is open.
 void MainMenu::TurnGear() {
   const double angle = gear_.Angle();
-  gear_.Animate(Property::Angle, {{0, 0, angle}, {gear_turn_time, 0, angle + gear_turn}},
+  gear_.Animate(Property::Angle, {{0, evenly, angle}, {gear_turn_time, evenly, angle + gear_turn}},
                 [this] { gear_timer_.Countdown(gear_rest_time, [this] { TurnGear(); }); });
 }
 

@@ -142,7 +142,7 @@ void MysteryRoom::Fade() {
   view_.FadeTo(0, fade_time, [old = view_] { old.Delete(); });
   Show();
   // It starts slowly, which gives its many drawings time to be made.
-  view_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 1, 1}}, menu_.locks.Until());
+  view_.Animate(Property::Alpha, {{0, evenly, 0}, {fade_time, speeding_up, 1}}, menu_.locks.Until());
 }
 
 void MysteryRoom::Show() {

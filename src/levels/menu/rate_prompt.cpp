@@ -184,26 +184,26 @@ void RatePrompt::ScreenDown(int number) {
 void RatePrompt::ZoomIn(int number) {
   current_ = number;
   enlarged_ = true;
-  black_.SetInput(true).Animate(Property::Alpha, {{0, 0, 0}, {0.2, 0, dim_alpha}});
-  controls_.Switch(true).Animate(Property::Alpha, {{0, 0, 0}, {0.1, 0, 0}, {0.4, 0, 1}});
+  black_.SetInput(true).Animate(Property::Alpha, {{0, evenly, 0}, {0.2, evenly, dim_alpha}});
+  controls_.Switch(true).Animate(Property::Alpha, {{0, evenly, 0}, {0.1, evenly, 0}, {0.4, evenly, 1}});
   mark_.SetX(samples[number].mark_x);
   screens_[number]
       .SetDepth(top_depth)
-      .Animate(Property::Position, {{zoom_time, 3, middle.x, middle.y}})
-      .Animate(Property::Scale, {{zoom_time, 3, 1, 1}});
-  dots_.Animate(Property::Alpha, {{0, 0, 0}, {zoom_time, 0, 1}}, [this] { Arrived(); });
+      .Animate(Property::Position, {{zoom_time, softly, middle.x, middle.y}})
+      .Animate(Property::Scale, {{zoom_time, softly, 1, 1}});
+  dots_.Animate(Property::Alpha, {{0, evenly, 0}, {zoom_time, evenly, 1}}, [this] { Arrived(); });
 }
 
 void RatePrompt::ZoomOut() {
   const Sample& sample = samples[current_];
   enlarged_ = false;
-  black_.SetInput(false).Animate(Property::Alpha, {{0, 0, dim_alpha}, {0.2, 0, 0}});
+  black_.SetInput(false).Animate(Property::Alpha, {{0, evenly, dim_alpha}, {0.2, evenly, 0}});
   controls_.Stop(Property::Alpha).Switch(false);
   const Object screen = screens_[current_];
-  screen.Animate(Property::Position, {{zoom_time, 3, sample.at.x, sample.at.y}})
-      .Animate(Property::Scale, {{zoom_time, 3, small_scale, small_scale}})
+  screen.Animate(Property::Position, {{zoom_time, softly, sample.at.x, sample.at.y}})
+      .Animate(Property::Scale, {{zoom_time, softly, small_scale, small_scale}})
       .After(0.1, [screen, depth = sample.depth] { screen.SetDepth(depth); });
-  dots_.Animate(Property::Alpha, {{0, 0, 1}, {zoom_time, 0, 0}}, [this] { Arrived(); });
+  dots_.Animate(Property::Alpha, {{0, evenly, 1}, {zoom_time, evenly, 0}}, [this] { Arrived(); });
 }
 
 // The enlarged picture leaves to one side and stands in its place again; the next one grows from its own.
@@ -215,21 +215,22 @@ void RatePrompt::ArrowDown(int direction) {
   const Sample& old = samples[current_];
   const Object leaving = screens_[current_];
   leaving
-      .Animate(Property::Position, {{0, 3, middle.x, middle.y},
-                                    {slide_time, 3, middle.x + direction * slide_way, middle.y},
-                                    {slide_time, 0, old.at.x, old.at.y}})
-      .Animate(Property::Scale, {{slide_time, 3, small_scale, small_scale}})
+      .Animate(Property::Position, {{0, softly, middle.x, middle.y},
+                                    {slide_time, softly, middle.x + direction * slide_way, middle.y},
+                                    {slide_time, evenly, old.at.x, old.at.y}})
+      .Animate(Property::Scale, {{slide_time, softly, small_scale, small_scale}})
       .After(0.9, [leaving, depth = old.depth] { leaving.SetDepth(depth); });
 
   current_ = (current_ + direction + count) % count;
   const Sample& next = samples[current_];
-  mark_.Animate(Property::X, {{0, 0, old.mark_x}, {0.3, 0, old.mark_x}, {0.3, 0, next.mark_x}})
-      .Animate(Property::Alpha, {{0, 3, 1}, {0.3, 3, 0}, {1, 3, 1}});
-  controls_.Animate(Property::Alpha, {{0, 0, 1}, {0.3, 0, 0}, {1, 0, 0}, {1.3, 0, 1}});
+  mark_.Animate(Property::X, {{0, evenly, old.mark_x}, {0.3, evenly, old.mark_x}, {0.3, evenly, next.mark_x}})
+      .Animate(Property::Alpha, {{0, softly, 1}, {0.3, softly, 0}, {1, softly, 1}});
+  controls_.Animate(Property::Alpha, {{0, evenly, 1}, {0.3, evenly, 0}, {1, evenly, 0}, {1.3, evenly, 1}});
   screens_[current_]
       .SetDepth(top_depth)
-      .Animate(Property::Position, {{0, 3, next.at.x, next.at.y}, {zoom_time, 3, middle.x, middle.y}})
-      .Animate(Property::Scale, {{0, 3, 0.4, 0.4}, {arrival_time, 3, 1, 1}}, [this] { Arrived(); });
+      .Animate(Property::Position,
+               {{0, softly, next.at.x, next.at.y}, {zoom_time, softly, middle.x, middle.y}})
+      .Animate(Property::Scale, {{0, softly, 0.4, 0.4}, {arrival_time, softly, 1, 1}}, [this] { Arrived(); });
 }
 
 }  // namespace

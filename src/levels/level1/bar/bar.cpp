@@ -217,7 +217,8 @@ class Bar : public HoScene {
 
   void Slide(Object cover, Callback end) const {
     PlaySfx("level1/aud_slide_panel");
-    cover.Animate(Property::Y, {{0, 3, 0}, {0.2, 3, -10}, {slide_time, 3, compartment_size.y + 10}},
+    cover.Animate(Property::Y,
+                  {{0, softly, 0}, {0.2, softly, -10}, {slide_time, softly, compartment_size.y + 10}},
                   std::move(end));
   }
 
@@ -266,7 +267,8 @@ class Bar : public HoScene {
     }
     compartments_[i].gap.SetTint({1, 1, 1});
     PlaySfx("level1/aud_open_drawer");
-    box_.Animate(Property::Scale, {{0, 3, 1, 1}, {open_time / 2, 3, 1.12, 1.12}, {open_time, 3, 1, 1}},
+    box_.Animate(Property::Scale,
+                 {{0, softly, 1, 1}, {open_time / 2, softly, 1.12, 1.12}, {open_time, softly, 1, 1}},
                  story_.locks.Until([this] { Arrange(); }));
     return true;
   }

@@ -51,8 +51,8 @@ class Compartments : public BoardPuzzle<Dials> {
     PlaySfx("aud_win_compartsment_1");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (lock_.dials[i].locked) continue;
-      views_[i].ring.Animate(Property::Angle, {{turn_time, 0, 0}});
-      views_[i].disc.Animate(Property::Angle, {{turn_time, 0, 0}});
+      views_[i].ring.Animate(Property::Angle, {{turn_time, evenly, 0}});
+      views_[i].disc.Animate(Property::Angle, {{turn_time, evenly, 0}});
       Slide(views_[i], gap, 0, turn_time);
     }
     lock_.Solve();
@@ -62,7 +62,8 @@ class Compartments : public BoardPuzzle<Dials> {
   void GiveWay(Callback end) override {
     PlaySfx("aud_win_compartsment_2");
     board_.FadeTo(0.25, slide_time);
-    win_.SetVisible(true).Animate(Property::Scale, {{0, 2, 0, 0}, {slide_time, 2, 1, 1}});
+    win_.SetVisible(true).Animate(Property::Scale,
+                                  {{0, slowing_down, 0, 0}, {slide_time, slowing_down, 1, 1}});
     HoldPlayer(story_, win_time, std::move(end));
   }
 
@@ -124,7 +125,7 @@ class Compartments : public BoardPuzzle<Dials> {
     });
     touch.On(Touch::Press, [this, part, i, place, sound] {
       PlaySfx(sound);
-      part.Animate(Property::Angle, {{turn_time, 0, part.Angle() + eighth}});
+      part.Animate(Property::Angle, {{turn_time, evenly, part.Angle() + eighth}});
       Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
       EndMove(turn_time);
     });
@@ -138,9 +139,9 @@ class Compartments : public BoardPuzzle<Dials> {
   void Slide(const DialView& view, double from, double to, double after = 0) const {
     for (std::size_t j = 0; j < view.pieces.size(); ++j) {
       const Vec start = Outward(j, from), end = Outward(j, to);
-      view.pieces[j].Animate(
-          Property::Position,
-          {{0, 0, start.x, start.y}, {after, 0, start.x, start.y}, {after + slide_time, 3, end.x, end.y}});
+      view.pieces[j].Animate(Property::Position, {{0, evenly, start.x, start.y},
+                                                  {after, evenly, start.x, start.y},
+                                                  {after + slide_time, softly, end.x, end.y}});
     }
   }
 

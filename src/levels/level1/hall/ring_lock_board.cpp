@@ -174,7 +174,7 @@ void RingLockBoard::Turn(double seconds, bool quiet) {
     const Object object = rings_[static_cast<std::size_t>(ring)];
     const double way =
         std::remainder(RingLock::AngleOf(lock_.StopOf(ring)) - object.Angle(), 2 * std::numbers::pi);
-    object.Animate(Property::Angle, {{std::max(seconds, pull_time), 3, object.Angle() + way}});
+    object.Animate(Property::Angle, {{std::max(seconds, pull_time), softly, object.Angle() + way}});
   }
   if (lock_.IsOpen()) opening_ = chapter_.locks.Lock();
   board_.SetInput(false).Countdown(std::max(seconds, pull_time), [this, quiet] { PushPinsIn(quiet); });
@@ -183,7 +183,7 @@ void RingLockBoard::Turn(double seconds, bool quiet) {
 void RingLockBoard::PullPinsOut() const {
   for (const Object pin : pins_) {
     const Vec out = Polar(pin.Angle(), PinRadius(0));
-    pin.Animate(Property::Position, {{pull_time, 2, out.x, out.y}});
+    pin.Animate(Property::Position, {{pull_time, slowing_down, out.x, out.y}});
     chapter_.scene[Join(pin.Name(), "_add")].FadeTo(0, pull_time);
   }
 }
@@ -196,7 +196,7 @@ void RingLockBoard::PushPinsIn(bool quiet) {
     const Object object = pins_[static_cast<std::size_t>(pin)];
     const Vec to = Polar(object.Angle(), PinRadius(place));
     if (!quiet) Play("pin_pops_in");
-    object.Animate(Property::Position, {{push_time * (place + 1), 0, to.x, to.y}},
+    object.Animate(Property::Position, {{push_time * (place + 1), evenly, to.x, to.y}},
                    [this, object, place, quiet] {
                      if (place < RingLock::in) return;
                      chapter_.scene[Join(object.Name(), "_add")].FadeTo(1, light_time);
@@ -205,7 +205,7 @@ void RingLockBoard::PushPinsIn(bool quiet) {
   }
   if (!lock_.IsOpen()) return;
   board_.After(push_time * (RingLock::in + 1) + light_time, [this] {
-    shine_.Animate(Property::Alpha, {{0, 0, 0}, {light_time, 0, 1}, {3 * light_time, 3, 0.2}});
+    shine_.Animate(Property::Alpha, {{0, evenly, 0}, {light_time, evenly, 1}, {3 * light_time, softly, 0.2}});
     opening_.reset();
     solved();
   });
@@ -213,12 +213,12 @@ void RingLockBoard::PushPinsIn(bool quiet) {
 
 void RingLockBoard::GiveWay(Callback end) {
   Play("win_secretdoor");
-  board_.Animate(Property::Scale, {{light_time, 1, 0, 0}});
+  board_.Animate(Property::Scale, {{light_time, speeding_up, 0, 0}});
   // The board goes with the win, but the door stays open.
   passage_.AttachTo(board_.Parent().Parent(), true).FadeTo(1, light_time);
   // The door turns on its left side.
-  door_.Animate(Property::X, {{light_time, 0, 0}, {door_time, 3, -door_size.x / 2}});
-  door_.Animate(Property::ScaleX, {{light_time, 0, 1}, {door_time, 3, 0}});
+  door_.Animate(Property::X, {{light_time, evenly, 0}, {door_time, softly, -door_size.x / 2}});
+  door_.Animate(Property::ScaleX, {{light_time, evenly, 1}, {door_time, softly, 0}});
   passage_.After(door_time + light_time, chapter_.locks.Until(std::move(end)));
 }
 

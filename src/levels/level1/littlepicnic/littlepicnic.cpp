@@ -146,7 +146,8 @@ class LittlePicnic : public HoScene {
     loose_[i].Delete();
     fixed_[i].SetAlpha(1);
     PlaySfx("level1/aud_open_basket");
-    basket_.Animate(Property::Scale, {{0, 3, 1, 1}, {open_time / 2, 3, 1.15, 0.9}, {open_time, 3, 1, 1}},
+    basket_.Animate(Property::Scale,
+                    {{0, softly, 1, 1}, {open_time / 2, softly, 1.15, 0.9}, {open_time, softly, 1, 1}},
                     story_.locks.Until([this] { Arrange(); }));
   }
 
@@ -154,7 +155,8 @@ class LittlePicnic : public HoScene {
     PlaySfx("aud_paperzoom");
     story_.rules.captions.ShowBbt("bbt_littlepicnic_clk_newspaper");
     small_newspaper_.FadeTo(0, newspaper_time);
-    newspaper_.Switch(true).Animate(Property::Scale, {{0, 0, 0, 0}, {newspaper_time, 2, 1, 1}},
+    newspaper_.Switch(true).Animate(Property::Scale,
+                                    {{0, evenly, 0, 0}, {newspaper_time, slowing_down, 1, 1}},
                                     story_.locks.Until([this] {
                                       Record()["newspaper"] = true;
                                       Arrange();

@@ -213,7 +213,7 @@ void Fountain::Move(int place) {
   double seconds = step_time - next_step_time;
   for (const int passed : route) {
     const Vec at = PointOf(passed);
-    keys.push_back({seconds += next_step_time, 0, at.x, at.y});
+    keys.push_back({seconds += next_step_time, evenly, at.x, at.y});
   }
   chip.Animate(Property::Position, std::move(keys));
   Wait(seconds, [this] {
@@ -240,8 +240,8 @@ void Fountain::Turn(int docks) {
   double angle = AngleOf(track_.Dock());
   if (docks > 0 && angle > wheel_.Angle()) angle -= 2 * pi;
   if (docks < 0 && angle < wheel_.Angle()) angle += 2 * pi;
-  room_.Animate(Property::Angle, {{turn_time, 0, -angle}});
-  wheel_.Animate(Property::Angle, {{turn_time, 0, angle}});
+  room_.Animate(Property::Angle, {{turn_time, evenly, -angle}});
+  wheel_.Animate(Property::Angle, {{turn_time, evenly, angle}});
   WaitForPieces(story_, turn_time, [this] { Moved(); });
 }
 
@@ -262,13 +262,13 @@ void Fountain::Skip() {
 }
 
 void Fountain::Win() {
-  shine_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}, {3 * fade_time, 3, 0.2}});
+  shine_.Animate(Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}, {3 * fade_time, softly, 0.2}});
   solved();
 }
 
 void Fountain::GiveWay(Callback end) {
   PlaySound("aud_win_fountain");
-  board_.Animate(Property::Scale, {{0, 0, 1, 1}, {shrink_time, 3, 0, 0}});
+  board_.Animate(Property::Scale, {{0, evenly, 1, 1}, {shrink_time, softly, 0, 0}});
   HoldPlayer(story_, shrink_time, std::move(end));
 }
 

@@ -10,7 +10,7 @@ namespace {
 constexpr double board_time = 0.5;  // in which the fountain's puzzle comes up
 
 void ShowBoard(Story& story) {
-  story.scene["obj_fountain_mmg"].Animate(Property::Scale, {{0, 0, 0, 0}, {board_time, 3, 1, 1}});
+  story.scene["obj_fountain_mmg"].Animate(Property::Scale, {{0, evenly, 0, 0}, {board_time, softly, 1, 1}});
 }
 
 const PlaceTable mansion =

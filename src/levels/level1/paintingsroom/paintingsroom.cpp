@@ -33,8 +33,9 @@ class PaintingsRoom : public ChangingSearch {
  private:
   void TakeCover(Object portrait, Callback end) override {
     PlaySfx("level1/aud_wood_fall");
-    portrait.SetDepth(fall_depth).Animate(Property::Angle, {{0, 1, 0}, {fall_time, 1, -0.9}});
-    portrait.Animate(Property::Y, {{fall_time, 1, Screen::field_height + portrait.Size().y}});
+    portrait.SetDepth(fall_depth)
+        .Animate(Property::Angle, {{0, speeding_up, 0}, {fall_time, speeding_up, -0.9}});
+    portrait.Animate(Property::Y, {{fall_time, speeding_up, Screen::field_height + portrait.Size().y}});
     HoldPlayer(story_, fall_time, std::move(end));
   }
 };

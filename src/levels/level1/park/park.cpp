@@ -15,12 +15,12 @@ void RunAway(Story& story, Callback end) {
   constexpr int steps = 5;
   std::vector<Key> bounce;
   for (int i = 0; i <= 2 * steps; ++i) {
-    bounce.push_back({i * run_time / (2 * steps), 3, man_place.y - (i % 2) * 16.0});
+    bounce.push_back({i * run_time / (2 * steps), softly, man_place.y - (i % 2) * 16.0});
   }
   story.scene[man]
       .SetAngle(0.14)
       .Animate(Property::Y, std::move(bounce))
-      .Animate(Property::X, {{0, 0, man_place.x}, {run_time, 1, Screen::wide_width}});
+      .Animate(Property::X, {{0, evenly, man_place.x}, {run_time, speeding_up, Screen::wide_width}});
   HoldPlayer(story, run_time, std::move(end));
 }
 

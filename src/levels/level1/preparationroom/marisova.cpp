@@ -18,9 +18,9 @@ constexpr const char* conversation = "obj_preparationroom_insidiousscoundrelmari
 void ChangeFace(Story& story, const char* face, Callback end) {
   const Object speaker = story.scene[Join(conversation, "_talk")];
   story.PlaySfx("level1/aud_window_effect");
-  speaker.Animate(Property::ScaleX, {{mask_time / 2, 1, 0}});
+  speaker.Animate(Property::ScaleX, {{mask_time / 2, speeding_up, 0}});
   HoldPlayer(story, mask_time / 2, [&story, speaker, face, end = std::move(end)] {
-    speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, 2, 1}});
+    speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, slowing_down, 1}});
     HoldPlayer(story, mask_time / 2, end);
   });
 }
@@ -29,7 +29,8 @@ void Remember(Story& story) {
   const Object flashback = story.scene[Join(conversation, "_mmg")];
   double time = 0;
   for (const Object picture : flashback.Children()) {
-    if (picture.Depth() > 0) picture.Animate(Property::Alpha, {{0, 0, 0}, {time, 0, 0}, {time += 0.6, 0, 1}});
+    if (picture.Depth() > 0)
+      picture.Animate(Property::Alpha, {{0, evenly, 0}, {time, evenly, 0}, {time += 0.6, evenly, 1}});
   }
   story.scene[Join(conversation, "_talk")].SetPicture(his_face);  // behind the memory
   for (const char* text : {"txt_preparationroom_memory", "txt_preparationroom_memory_continue"}) {

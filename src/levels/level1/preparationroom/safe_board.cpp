@@ -86,8 +86,8 @@ void SafeBoard::Turn(int arm) {
   const double angle = Hand(arm).Angle(), dragged = Hand(drag.arm).Angle();
   story_.PlaySfx("level1/aud_clk_metal_knob");
   lock_.Turn(arm);
-  Hand(arm).Animate(Property::Angle, {{turn_time, 3, angle + step}});
-  Hand(drag.arm).Animate(Property::Angle, {{turn_time, 3, dragged + drag.step * step}});
+  Hand(arm).Animate(Property::Angle, {{turn_time, softly, angle + step}});
+  Hand(drag.arm).Animate(Property::Angle, {{turn_time, softly, dragged + drag.step * step}});
   // The last turn isn't saved: a game that is left now starts before it.
   if (lock_.IsOpen()) return HoldPlayer(story_, turn_time, solved);
   moved();
@@ -102,7 +102,7 @@ void SafeBoard::Reset() {
 
 void SafeBoard::Skip() {
   story_.PlaySfx("level1/aud_clk_metal_knob");
-  for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, 3, 0}});
+  for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, softly, 0}});
   HoldPlayer(story_, skip_time, solved);
 }
 
@@ -110,7 +110,7 @@ void SafeBoard::GiveWay(Callback end) {
   arms_.SetInput(false);
   story_.PlaySfx("level1/aud_open_safe");
   story_.scene.Find("spr_safe_spider").SetVisible(true);
-  door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
+  door_.Animate(Property::ScaleX, {{door_time, softly, open_width}});
   HoldPlayer(story_, door_time, [this, end = std::move(end)] {
     ShowDoor(true);
     end();

@@ -171,8 +171,8 @@ void ScalesBoard::ShowWeights() {
 void ScalesBoard::Swing(double seconds) {
   for (std::size_t balance = 0; balance < 2; ++balance) {
     const double slant = scales_.Slant(static_cast<int>(balance));
-    beams_[balance].Animate(Property::Angle, {{seconds, 0, slant}});
-    for (const Object pan : pans_[balance]) pan.Animate(Property::Angle, {{seconds, 0, -slant}});
+    beams_[balance].Animate(Property::Angle, {{seconds, evenly, slant}});
+    for (const Object pan : pans_[balance]) pan.Animate(Property::Angle, {{seconds, evenly, -slant}});
   }
   if (seconds == 0) return;
   const std::string sound = std::to_string(story_.platform.random.Whole(1, 4));
@@ -185,7 +185,7 @@ void ScalesBoard::Swing(double seconds) {
 void ScalesBoard::Bounce(int place) const {
   const Object pan = pans_[static_cast<std::size_t>(Scales::BalanceOf(place))]
                           [static_cast<std::size_t>(Scales::PanOf(place))];
-  pan.Animate(Property::Y, {{0, 0, 0}, {0.1, 0, 4}, {0.2, 0, 0}});
+  pan.Animate(Property::Y, {{0, evenly, 0}, {0.1, evenly, 4}, {0.2, evenly, 0}});
 }
 
 void ScalesBoard::Lift(int number) {
@@ -213,7 +213,7 @@ void ScalesBoard::Drop(int number) {
   story_.PlaySfx("level1/aud_get_met");
   if (other > 0) {  // it glides to where the first one came from
     const Vec from = Slot(place).PlaceIn(Weight(other).Parent());
-    Weight(other).Animate(Property::Position, {{0, 3, from.x, from.y}, {return_time, 3, 0, 0}});
+    Weight(other).Animate(Property::Position, {{0, softly, from.x, from.y}, {return_time, softly, 0, 0}});
     Bounce(scales_.PlaceOf(other));
   }
   Swing(swing_time);
@@ -239,8 +239,8 @@ void ScalesBoard::GiveWay(Callback end) {
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
     story_.scene.Find(thing).SetVisible(true);
   }
-  doors_[0].Animate(Property::X, {{open_time, 0, -drawer_size.x / 2}});
-  doors_[1].Animate(Property::X, {{open_time, 0, drawer_size.x / 2}});
+  doors_[0].Animate(Property::X, {{open_time, evenly, -drawer_size.x / 2}});
+  doors_[1].Animate(Property::X, {{open_time, evenly, drawer_size.x / 2}});
   HoldPlayer(story_, open_time, [this, end = std::move(end)] {
     end();
     ShowWeights();

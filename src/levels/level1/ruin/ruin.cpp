@@ -26,8 +26,10 @@ void BreakWall(Story& story) {
               .input = false,
               .picture = figure.Picture()});
   }
-  wall.Animate(Property::Position, {{0, 0, 0, 0}, {0.1, 0, 8, -4}, {0.2, 0, -8, 4}, {0.3, 0, 5, 0}, {0.4}});
-  wall.Animate(Property::Alpha, {{0, 0, 1}, {0.4, 0, 1}, {1.4, 2, 0}}, [wall] { wall.Delete(); });
+  wall.Animate(Property::Position,
+               {{0, evenly, 0, 0}, {0.1, evenly, 8, -4}, {0.2, evenly, -8, 4}, {0.3, evenly, 5, 0}, {0.4}});
+  wall.Animate(Property::Alpha, {{0, evenly, 1}, {0.4, evenly, 1}, {1.4, slowing_down, 0}},
+               [wall] { wall.Delete(); });
 }
 
 const Act way_down =
@@ -291,8 +293,8 @@ class Ruin : public StoryRoom {
     StoryRoom::Init();
     const Object boat = story_.scene["obj_rowboat_use_handleonrope"];
     const Motion rocking = {.loop = true, .offset = true};
-    boat.Animate(Property::Y, {{0, 3, 0}, {1.6, 3, -2}, {3.2, 3, 0}}, {}, rocking);
-    boat.Animate(Property::Angle, {{0, 3, 0}, {1.2, 3, -0.02}, {2.4, 3, 0}}, {}, rocking);
+    boat.Animate(Property::Y, {{0, softly, 0}, {1.6, softly, -2}, {3.2, softly, 0}}, {}, rocking);
+    boat.Animate(Property::Angle, {{0, softly, 0}, {1.2, softly, -0.02}, {2.4, softly, 0}}, {}, rocking);
   }
 };
 

@@ -116,7 +116,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     const double x = std::max(Route::leftmost, Route::rightmost - scroll_step * route_.step);
     route_.GoTo(Route::towns[static_cast<std::size_t>(route_.step)]);
     DrawRoute();
-    map_.Animate(Property::X, {{scroll_time, 0, x}}, story_.locks.Until([this] { Skip(); }));
+    map_.Animate(Property::X, {{scroll_time, evenly, x}}, story_.locks.Until([this] { Skip(); }));
   }
 
  private:
@@ -212,7 +212,8 @@ class SuperGlobe : public BoardPuzzle<Route> {
     }
     const Dot& here = DotOf(route_.Town());
     here.object.SetInput(true);
-    here.glow.Animate(Property::Scale, {{0, 0, 1, 1}, {pulse_time, 0, 1.25, 1.25}, {2 * pulse_time, 0, 1, 1}},
+    here.glow.Animate(Property::Scale,
+                      {{0, evenly, 1, 1}, {pulse_time, evenly, 1.25, 1.25}, {2 * pulse_time, evenly, 1, 1}},
                       {}, {.loop = true});
     const int next = Route::towns[static_cast<std::size_t>(route_.step)];
     task_picture_.SetPicture(PictureOf(next));
@@ -262,7 +263,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
   void Refuse(int town) {
     PlaySfx("aud_wrong_target");
     line_.SetVisible(false);
-    const auto key = [](double time, Color color) { return Key{time, 0, color.r, color.g, color.b}; };
+    const auto key = [](double time, Color color) { return Key{time, evenly, color.r, color.g, color.b}; };
     const Keys blink = {key(0, red), key(blink_time, white), key(2 * blink_time, red),
                         key(3 * blink_time, white)};
     task_.Animate(Property::Tint, blink);

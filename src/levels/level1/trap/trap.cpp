@@ -86,9 +86,9 @@ class Trap : public BoardPuzzle<SignStones> {
   void GiveWay(Callback end) override {
     const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
     const Vec nearer = middle - middle * 1.3;
-    board_.Animate(Property::Position, {{leave_time, 2, nearer.x, nearer.y}});
-    board_.Animate(Property::Scale, {{leave_time, 2, 1.3, 1.3}});
-    board_.Animate(Property::Alpha, {{leave_time, 2, 0}});
+    board_.Animate(Property::Position, {{leave_time, slowing_down, nearer.x, nearer.y}});
+    board_.Animate(Property::Scale, {{leave_time, slowing_down, 1.3, 1.3}});
+    board_.Animate(Property::Alpha, {{leave_time, slowing_down, 0}});
     HoldPlayer(story_, leave_time, std::move(end));
   }
 
@@ -168,7 +168,7 @@ class Trap : public BoardPuzzle<SignStones> {
     const SignStones::Press press = stones_.PressStone(stone);
     if (press == SignStones::Press::Wrong) return Spring();
     PlaySfx("aud_clk_sign_stone");
-    const Keys light_up = {{0, 0, 0}, {light_time, 0, 1}};
+    const Keys light_up = {{0, evenly, 0}, {light_time, evenly, 1}};
     views_[static_cast<std::size_t>(stone - 1)].done.Animate(Property::Alpha, light_up);
     WaitForPieces(story_, light_time, [this, symbol, press, light_up] {
       if (press == SignStones::Press::Half) return GoOn();
@@ -184,9 +184,9 @@ class Trap : public BoardPuzzle<SignStones> {
     PlaySfx("aud_turn_page");
     const Object page = pages_[static_cast<std::size_t>(stones_.Page() - 2)];
     const Vec away = pages_at + Vec{page_size.x, -40};
-    page.Animate(Property::Position, {{turn_time, 1, away.x, away.y}});
-    page.Animate(Property::Angle, {{turn_time, 1, -0.5}});
-    page.Animate(Property::Alpha, {{turn_time / 2, 0, 1}, {turn_time, 0, 0}},
+    page.Animate(Property::Position, {{turn_time, speeding_up, away.x, away.y}});
+    page.Animate(Property::Angle, {{turn_time, speeding_up, -0.5}});
+    page.Animate(Property::Alpha, {{turn_time / 2, evenly, 1}, {turn_time, evenly, 0}},
                  story_.locks.Until([this] { GoOn(); }));
   }
 
@@ -199,13 +199,20 @@ class Trap : public BoardPuzzle<SignStones> {
   void Spring() {
     PlaySfx("aud_metal_slide_large");
     spikes_.SetVisible(true).Animate(Property::Y,
-                                     {{0, 2, -120}, {0.25, 1, 300}, {0.7, 0, 300}, {spring_time, 2, -120}},
+                                     {{0, slowing_down, -120},
+                                      {0.25, speeding_up, 300},
+                                      {0.7, evenly, 300},
+                                      {spring_time, slowing_down, -120}},
                                      story_.locks.Until([this] {
                                        spikes_.SetVisible(false);
                                        Reset();
                                      }));
-    board_.Animate(Property::X,
-                   {{0, 0, 0}, {0.25, 0, 0}, {0.3, 0, 10}, {0.35, 0, -10}, {0.4, 0, 6}, {0.45, 0, 0}});
+    board_.Animate(Property::X, {{0, evenly, 0},
+                                 {0.25, evenly, 0},
+                                 {0.3, evenly, 10},
+                                 {0.35, evenly, -10},
+                                 {0.4, evenly, 6},
+                                 {0.45, evenly, 0}});
   }
 
   void Draw() override {

@@ -23,8 +23,9 @@ Act FliesOff(std::string crowd, std::string picture, double size) {
                                             .input = false,
                                             .picture = picture});
       one.SetScale({side < 0 ? -1.0 : 1.0, 1});
-      one.Animate(Property::Position, {{0, 1, from.x, from.y}, {fly_time, 1, to.x, to.y}});
-      one.Animate(Property::Alpha, {{0, 0, 1}, {fly_time / 2, 0, 1}, {fly_time, 0, 0}},
+      one.Animate(Property::Position,
+                  {{0, speeding_up, from.x, from.y}, {fly_time, speeding_up, to.x, to.y}});
+      one.Animate(Property::Alpha, {{0, evenly, 1}, {fly_time / 2, evenly, 1}, {fly_time, evenly, 0}},
                   [one] { one.Delete(); });
     }
   };
@@ -243,8 +244,9 @@ class Backyard : public StoryRoom {
       constexpr double dips[] = {0.5, 0.6, 0.7, 0.8};
       const double period = random.Whole(4, 9), dip = dips[random.Whole(0, 3)];
       const double drift = random.Whole(-5, 5) / 10.0;
-      story_.scene[lamp].Animate(Property::Alpha, {{0, 0, 1}, {period, 3, dip}, {2 * period + drift, 3, 1}},
-                                 {}, {.loop = true});
+      story_.scene[lamp].Animate(Property::Alpha,
+                                 {{0, evenly, 1}, {period, softly, dip}, {2 * period + drift, softly, 1}}, {},
+                                 {.loop = true});
     }
   }
 };

@@ -84,13 +84,13 @@ class Compartment2 : public SwapPuzzle {
 
   void Move(int tile) const {
     const Vec from = Tile(tile).Position(), to = MiddleOf(Board().PlaceOf(tile));
-    Tile(tile).Animate(
-        Property::Position,
-        {{0, 0, from.x, from.y}, {lift_time, 0, from.x, from.y}, {arrival_time, 2, to.x, to.y}});
-    Tile(tile).Animate(Property::Scale, {{0, 0, 1, 1},
-                                         {lift_time, 2, lifted, lifted},
-                                         {arrival_time, 2, lifted, lifted},
-                                         {swap_time, 2, 1, 1}});
+    Tile(tile).Animate(Property::Position, {{0, evenly, from.x, from.y},
+                                            {lift_time, evenly, from.x, from.y},
+                                            {arrival_time, slowing_down, to.x, to.y}});
+    Tile(tile).Animate(Property::Scale, {{0, evenly, 1, 1},
+                                         {lift_time, slowing_down, lifted, lifted},
+                                         {arrival_time, slowing_down, lifted, lifted},
+                                         {swap_time, slowing_down, 1, 1}});
   }
 
   std::vector<Object> tiles_;

@@ -93,7 +93,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
     wedge_.SetVisible(false);
     double way = 2 * pi;
     for (const Object& wheel : gears_) {
-      wheel.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 0, way}}, {}, {.loop = true});
+      wheel.Animate(Property::Angle, {{0, evenly, 0}, {turn_time, evenly, way}}, {}, {.loop = true});
       way = -way;
     }
   }
@@ -128,7 +128,8 @@ class Cutoff : public BoardPuzzle<BallTracks> {
     if (!tracks_.Push(arrow)) return;
     PlaySfx("aud_chip_replace");
     ForEachBall([](const Object& ball, Vec to) {
-      if (Distance(ball.Position(), to) > 1) ball.Animate(Property::Position, {{push_time, 3, to.x, to.y}});
+      if (Distance(ball.Position(), to) > 1)
+        ball.Animate(Property::Position, {{push_time, softly, to.x, to.y}});
     });
     Wait(push_time, [this] { tracks_.IsSolved() ? Stop() : moved(); });
   }
@@ -136,14 +137,15 @@ class Cutoff : public BoardPuzzle<BallTracks> {
   // The gears bite on a wedge, and the walls stand.
   void Stop() {
     PlaySfx(IsReplay(story_) ? "aud_win_cutoff_scr" : "aud_win_cutoff");
-    wedge_.SetVisible(true).Animate(Property::X, {{0, 0, wedge_at.x + 300}, {wedge_time, 1, wedge_at.x}});
+    wedge_.SetVisible(true).Animate(Property::X,
+                                    {{0, evenly, wedge_at.x + 300}, {wedge_time, speeding_up, wedge_at.x}});
     for (const Object& wheel : gears_) {
       const double angle = wheel.Angle();
-      wheel.Animate(Property::Angle, {{0, 0, angle},
-                                      {wedge_time, 0, angle + 0.1},
-                                      {wedge_time + 0.1, 2, angle},
-                                      {wedge_time + 0.3, 1, angle + 0.08},
-                                      {wedge_time + 0.4, 2, angle}});
+      wheel.Animate(Property::Angle, {{0, evenly, angle},
+                                      {wedge_time, evenly, angle + 0.1},
+                                      {wedge_time + 0.1, slowing_down, angle},
+                                      {wedge_time + 0.3, speeding_up, angle + 0.08},
+                                      {wedge_time + 0.4, slowing_down, angle}});
     }
     solved();
   }

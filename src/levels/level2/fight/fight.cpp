@@ -130,7 +130,7 @@ class Fight : public Puzzle {
 
   void GiveWay(Callback end) override {
     if (IsReplay(story_)) return end();
-    room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {dark_time, 0, 0, 0, 0}});
+    room_.Animate(Property::Tint, {{0, evenly, 1, 1, 1}, {dark_time, evenly, 0, 0, 0}});
     Perform(story_, film, std::move(end));
   }
 
@@ -153,7 +153,8 @@ class Fight : public Puzzle {
                                       .size = size,
                                       .input = false,
                                       .picture = Join("pictures/things/", name, ".svg")});
-    picture.Animate(Property::Scale, {{0, 3, 1, 1}, {breath / 2, 3, 1.01, 1.01}, {breath, 3, 1, 1}}, {},
+    picture.Animate(Property::Scale,
+                    {{0, softly, 1, 1}, {breath / 2, softly, 1.01, 1.01}, {breath, softly, 1, 1}}, {},
                     {.loop = true});
     const Object pain = room_.Add({.name = Join("spr_fight_damage_", side),
                                    .kind = Kind::Picture,
@@ -258,9 +259,12 @@ class Fight : public Puzzle {
   void ShowDeal() const {
     ForEach([](const ChipView& view, Cell cell) {
       const double y = PlaceOf(cell).y;
-      view.chip.Animate(Property::Alpha, {{0, 1, 0}, {0.4, 1, 1}});
-      view.chip.Animate(Property::Y, {{0, 3, y - 100}, {0.5, 3, y}, {0.65, 2, y - 10}, {deal_time, 3, y}});
-      view.chip.Animate(Property::Scale, {{0, 3, 1, 1}, {0.5, 3, 1, 0.93}, {0.65, 2, 1, 1}});
+      view.chip.Animate(Property::Alpha, {{0, speeding_up, 0}, {0.4, speeding_up, 1}});
+      view.chip.Animate(
+          Property::Y,
+          {{0, softly, y - 100}, {0.5, softly, y}, {0.65, slowing_down, y - 10}, {deal_time, softly, y}});
+      view.chip.Animate(Property::Scale,
+                        {{0, softly, 1, 1}, {0.5, softly, 1, 0.93}, {0.65, slowing_down, 1, 1}});
     });
   }
 
@@ -278,7 +282,7 @@ class Fight : public Puzzle {
   // Whose turn it is.
   static void SetInLight(const Fighter& fighter, bool is_lit) {
     const double light = is_lit ? 1 : 0.5;
-    fighter.picture.Animate(Property::Tint, {{light_time, 0, light, light, light}});
+    fighter.picture.Animate(Property::Tint, {{light_time, evenly, light, light, light}});
   }
 
   template <typename Function>
@@ -336,9 +340,11 @@ class Fight : public Puzzle {
     Dim([](Cell) { return false; });
     for (const Cell cell : chain) {
       const ChipView& view = ViewOf(cell);
-      view.chip.Animate(Property::Scale, {{0, 2, 1, 1}, {burst_time, 2, burst_size, burst_size}});
-      view.chip.Animate(Property::Alpha, {{0, 1, 1}, {burst_time, 1, 0}});
-      view.glow.Animate(Property::Alpha, {{0, 0, 0}, {dim_time, 0, 1}, {burst_time, 1, 0}});
+      view.chip.Animate(Property::Scale,
+                        {{0, slowing_down, 1, 1}, {burst_time, slowing_down, burst_size, burst_size}});
+      view.chip.Animate(Property::Alpha, {{0, speeding_up, 1}, {burst_time, speeding_up, 0}});
+      view.glow.Animate(Property::Alpha,
+                        {{0, evenly, 0}, {dim_time, evenly, 1}, {burst_time, speeding_up, 0}});
     }
     Then(burst_time, [this, chain] { Fall(chain); });
   }
@@ -352,7 +358,7 @@ class Fight : public Puzzle {
       const int down = fallen[cell.row][cell.column];
       if (down == 0) return;
       const double to = PlaceOf(cell).y, from = to - down * distance - (down > cell.row ? above_board : 0);
-      view.chip.Animate(Property::Y, {{0, 1, from}, {fall_time, 1, to}});
+      view.chip.Animate(Property::Y, {{0, speeding_up, from}, {fall_time, speeding_up, to}});
     });
     Then(fall_time, [this, colour] { Hurt(colour); });
   }
@@ -361,11 +367,13 @@ class Fight : public Puzzle {
     const bool is_player = Duel::HurtsPlayer(colour);
     const Fighter& hurt = is_player ? detective_ : rival_;
     PlaySfx(is_player ? "aud_player_hurt" : "aud_evil_hurt");
-    hurt.pain.Animate(Property::Alpha, {{0, 3, 0}, {0.4, 2, 1}, {hurt_time, 1, 0}});
-    hurt.picture.Animate(Property::X, {{0, 3, 0}, {0.2, 3, 8}, {0.35, 3, -8}, {0.5, 3, 5}, {hurt_time, 3, 0}},
-                         {}, {.offset = true});
+    hurt.pain.Animate(Property::Alpha, {{0, softly, 0}, {0.4, slowing_down, 1}, {hurt_time, speeding_up, 0}});
+    hurt.picture.Animate(
+        Property::X,
+        {{0, softly, 0}, {0.2, softly, 8}, {0.35, softly, -8}, {0.5, softly, 5}, {hurt_time, softly, 0}}, {},
+        {.offset = true});
     const Object bar = bars_[colour - 1];
-    bar.Animate(Property::X, {{0, 0, bar.Position().x}, {bar_time, 0, BarPlace(colour)}});
+    bar.Animate(Property::X, {{0, evenly, bar.Position().x}, {bar_time, evenly, BarPlace(colour)}});
     if (duel_.Chips().HasChain()) return Then(hurt_time, [this] { Decide(); });
     Then(deal_after, [this] {
       duel_.DealAnew(story_.platform.random);
@@ -383,8 +391,10 @@ class Fight : public Puzzle {
   }
 
   void Lose() {
-    room_.Animate(Property::Tint,
-                  {{0, 0, 1, 1, 1}, {0.15, 0, 1, 0.5, 0.5}, {0.3, 0, 0, 0, 0}, {loss_time, 0, 1, 1, 1}});
+    room_.Animate(Property::Tint, {{0, evenly, 1, 1, 1},
+                                   {0.15, evenly, 1, 0.5, 0.5},
+                                   {0.3, evenly, 0, 0, 0},
+                                   {loss_time, evenly, 1, 1, 1}});
     Then(loss_time, [this] {
       Reset();
       story_.rules.captions.ShowBbt("bbt_fight_lost");

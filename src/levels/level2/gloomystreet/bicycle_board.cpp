@@ -116,7 +116,8 @@ void BicycleBoard::Press(int field) {
 
 void BicycleBoard::TurnOver(const std::vector<int>& fields, double seconds) {
   for (const int field : fields) {
-    At(field).object.Animate(Property::ScaleX, {{0, 2, 1}, {seconds, 2, 0}, {2 * seconds, 2, 1}});
+    At(field).object.Animate(
+        Property::ScaleX, {{0, slowing_down, 1}, {seconds, slowing_down, 0}, {2 * seconds, slowing_down, 1}});
   }
   board_.After(seconds, [this] { Draw(); });
 }

@@ -24,14 +24,20 @@ void ComeNearer(Story& story) {
   const Vec shift = men.Position() * (1 - zoom);
   const double back = watch_time - zoom_time;
   story.scene[room]
-      .Animate(Property::Scale,
-               {{0, 0, 1, 1}, {zoom_time, 0, zoom, zoom}, {back, 0, zoom, zoom}, {watch_time, 0, 1, 1}})
-      .Animate(Property::Position,
-               {{0, 0, 0, 0}, {zoom_time, 0, shift.x, shift.y}, {back, 0, shift.x, shift.y}, {watch_time}});
-  men.Animate(Property::Scale,
-              {{0, 0, 1, 1}, {look_about_time, 0, 1, 1}, {look_about_time + slip_away_time, 1, 0.8, 0.8}})
-      .Animate(Property::Alpha,
-               {{0, 0, 1}, {look_about_time, 0, 1}, {look_about_time + slip_away_time, 1, 0}});
+      .Animate(Property::Scale, {{0, evenly, 1, 1},
+                                 {zoom_time, evenly, zoom, zoom},
+                                 {back, evenly, zoom, zoom},
+                                 {watch_time, evenly, 1, 1}})
+      .Animate(Property::Position, {{0, evenly, 0, 0},
+                                    {zoom_time, evenly, shift.x, shift.y},
+                                    {back, evenly, shift.x, shift.y},
+                                    {watch_time}});
+  men.Animate(Property::Scale, {{0, evenly, 1, 1},
+                                {look_about_time, evenly, 1, 1},
+                                {look_about_time + slip_away_time, speeding_up, 0.8, 0.8}})
+      .Animate(
+          Property::Alpha,
+          {{0, evenly, 1}, {look_about_time, evenly, 1}, {look_about_time + slip_away_time, speeding_up, 0}});
 }
 
 // Also when the player didn't want to see all of it.

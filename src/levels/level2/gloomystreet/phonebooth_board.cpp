@@ -89,7 +89,7 @@ void PhoneBoothBoard::Draw() {
 
 void PhoneBoothBoard::SlideHome(int bar, double seconds) const {
   const Vec to = PlaceOf(bar);
-  Bar(bar).Animate(Property::Position, {{seconds, 2, to.x, to.y}});
+  Bar(bar).Animate(Property::Position, {{seconds, slowing_down, to.x, to.y}});
 }
 
 void PhoneBoothBoard::PickUp(int bar) {

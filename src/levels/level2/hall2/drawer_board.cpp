@@ -78,16 +78,16 @@ void DrawerBoard::BringFolders() {
     if (!IsThere(folder) || Folder(folder).Visible()) continue;
     Draw();
     const double height = HeightOf(folder);
-    Folder(folder).Animate(Property::Y, {{0, 0, height - air}, {rise_time, 2, height}});
-    Folder(folder).Animate(Property::Alpha, {{0, 0, 0}, {rise_time / 2, 0, 1}});
+    Folder(folder).Animate(Property::Y, {{0, evenly, height - air}, {rise_time, slowing_down, height}});
+    Folder(folder).Animate(Property::Alpha, {{0, evenly, 0}, {rise_time / 2, evenly, 1}});
   }
 }
 
 void DrawerBoard::ShowChoice(int folder) {
   const bool is_chosen = Chosen() == folder;
   Play(story_, is_chosen ? "clk_folder" : "declk_folder");
-  Folder(folder).Animate(Property::Y,
-                         {{lift_time, 2, HeightOf(Board().PlaceOf(folder)) - (is_chosen ? lift : 0)}});
+  Folder(folder).Animate(
+      Property::Y, {{lift_time, slowing_down, HeightOf(Board().PlaceOf(folder)) - (is_chosen ? lift : 0)}});
 }
 
 void DrawerBoard::Move(int folder, double begin) const {
@@ -114,7 +114,7 @@ double DrawerBoard::ShowSolution() {
 
 void DrawerBoard::GiveWay(Callback end) {
   Play(story_, "win_drawer");
-  Folder(villains).Animate(Property::Y, {{raise_time, 0, raised_height}});
+  Folder(villains).Animate(Property::Y, {{raise_time, evenly, raised_height}});
   HoldPlayer(story_, raise_time, [this, end = std::move(end)] {
     end();
     Draw();

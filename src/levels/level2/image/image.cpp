@@ -87,7 +87,8 @@ class Image : public HoScene {
                                      .size = {light_size, light_size},
                                      .depth = -1,
                                      .picture = "frame:glow"});
-    light.Animate(Property::Alpha, {{0, 0, 1}, {light_time, 1, 0}}, [light] { light.Delete(); });
+    light.Animate(Property::Alpha, {{0, evenly, 1}, {light_time, speeding_up, 0}},
+                  [light] { light.Delete(); });
   }
 
   void Arrange() override {
@@ -116,8 +117,8 @@ class Image : public HoScene {
     HoldPlayer(story_, fade_time, [this] {
       Ask("str_image_lasttask");
       PlaySfx("level2/aud_hide_open_slide");
-      tile_.Animate(Property::ScaleX, {{open_time, 3, open_width}});
-      tile_.Animate(Property::X, {{open_time, 3, Hinge()}});
+      tile_.Animate(Property::ScaleX, {{open_time, softly, open_width}});
+      tile_.Animate(Property::X, {{open_time, softly, Hinge()}});
       HoldPlayer(story_, open_time, [this] {
         Record()["open"] = true;
         ShowOpen();

@@ -49,9 +49,10 @@ void BackpackBoard::Build(Object parent) {
 void BackpackBoard::Open() {
   if (!board_.IsAnimated(Property::Scale)) return;
   board_.Stop(Property::Scale).SetScale(1);
-  rim_.Animate(Property::Alpha, {{0, 0, 0}, {fade_time, 0, 1}});
-  rim_.Animate(Property::Scale, {{0, 0, 1.1, 1.1}, {settle_time, 0, 1, 1}});
-  for (const Object ring : objects_) ring.Animate(Property::Alpha, {{0, 0, 0}, {settle_time, 0, 1}});
+  rim_.Animate(Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}});
+  rim_.Animate(Property::Scale, {{0, evenly, 1.1, 1.1}, {settle_time, evenly, 1, 1}});
+  for (const Object ring : objects_)
+    ring.Animate(Property::Alpha, {{0, evenly, 0}, {settle_time, evenly, 1}});
 }
 
 void BackpackBoard::Draw() {
@@ -75,13 +76,13 @@ void BackpackBoard::LetGo(int ring) {
   const Object object = Ring(ring);
   const double angle = std::remainder(object.Angle(), 2 * std::numbers::pi);
   rings_.Turn(ring, angle);
-  object.Animate(Property::Angle, {{0, 0, angle}, {snap_time, 0, rings_.AngleOf(ring)}});
+  object.Animate(Property::Angle, {{0, evenly, angle}, {snap_time, evenly, rings_.AngleOf(ring)}});
   HoldPlayer(story_, snap_time, [this] { rings_.IsWhole() ? solved() : moved(); });
 }
 
 void BackpackBoard::Skip() {
   rings_.Solve();
-  for (const Object ring : objects_) ring.Animate(Property::Angle, {{skip_time, 0, 0}});
+  for (const Object ring : objects_) ring.Animate(Property::Angle, {{skip_time, evenly, 0}});
   HoldPlayer(story_, skip_time, solved);
 }
 

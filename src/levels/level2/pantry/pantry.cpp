@@ -19,8 +19,8 @@ const Place dining_room = {512, 326, 182, 287};
 void SlideCover(Story& story, Callback end) {
   const Object cover = story.scene["spr_dirtycompartment_cover"];
   const Vec at = cover.Position();
-  cover.Animate(Property::Alpha, {{0, 0, 1}, {slide_time / 2, 0, 1}, {slide_time, 0, 0}});
-  cover.Animate(Property::Position, {{0, 0, at.x, at.y}, {slide_time, 3, at.x, at.y - 180}});
+  cover.Animate(Property::Alpha, {{0, evenly, 1}, {slide_time / 2, evenly, 1}, {slide_time, evenly, 0}});
+  cover.Animate(Property::Position, {{0, evenly, at.x, at.y}, {slide_time, softly, at.x, at.y - 180}});
   HoldPlayer(story, slide_time, std::move(end));
 }
 

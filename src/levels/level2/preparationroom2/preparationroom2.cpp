@@ -11,7 +11,7 @@ constexpr double lamp_time = 0.6;
 
 // The room is dark but for the first picture of each film, in which it is seen itself.
 void LightUp(Story& story) {
-  story.scene[room].Animate(Property::Tint, {{0, 0, 0, 0, 0}, {lamp_time, 2, 1, 1, 1}});
+  story.scene[room].Animate(Property::Tint, {{0, evenly, 0, 0, 0}, {lamp_time, slowing_down, 1, 1, 1}});
 }
 void GoDark(Story& story) {
   story.scene[room].SetTint({0, 0, 0});

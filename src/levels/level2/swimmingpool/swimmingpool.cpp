@@ -157,7 +157,7 @@ class SwimmingPool : public HoScene {
       const bool in_view = before++ < window;
       story_.scene[ItemOf(i)].SetInput(in_view);
       Get(UseOf(i)).SetInput(in_view);
-      if (slots_[i].Position().x != x) slots_[i].Animate(Property::X, {{seconds, 0, x}});
+      if (slots_[i].Position().x != x) slots_[i].Animate(Property::X, {{seconds, evenly, x}});
     }
   }
 
@@ -167,7 +167,7 @@ class SwimmingPool : public HoScene {
     if (!item.Hits(Get(UseOf(i)))) return false;
     PlaySfx(piece.sound);
     thing.FadeTo(1, appear_time);
-    thing.Animate(Property::Position, {{0, 0, piece.from.x, piece.from.y}, {put_time, 0, 0, 0}}, {},
+    thing.Animate(Property::Position, {{0, evenly, piece.from.x, piece.from.y}, {put_time, evenly, 0, 0}}, {},
                   {.offset = true});
     story_.rules.searches.HoTaskFind(NameOf(UseOf(i)), piece.name, true);
     slots_[i].Delete();
@@ -182,10 +182,10 @@ class SwimmingPool : public HoScene {
     PlaySfx("level2/aud_use_umbrella");
     umbrella.SetInput(false).SetPosition(hooked);
     constexpr double rest = hooked_angle;
-    umbrella.Animate(Property::Angle, {{0, 3, rest + 0.5},
-                                       {hook_time / 3, 3, rest - 0.3},
-                                       {hook_time * 2 / 3, 3, rest + 0.15},
-                                       {hook_time, 3, rest}});
+    umbrella.Animate(Property::Angle, {{0, softly, rest + 0.5},
+                                       {hook_time / 3, softly, rest - 0.3},
+                                       {hook_time * 2 / 3, softly, rest + 0.15},
+                                       {hook_time, softly, rest}});
     HoldPlayer(story_, hook_time,
                [this] { story_.rules.searches.HoTaskFind(NameOf("use_umbrella"), "umbrella", true); });
     return true;

@@ -20,10 +20,14 @@ void LookUp(Story& story) {
   constexpr Vec gallery = {640, 200};
   const Vec shift = gallery * (1 - scale);
   const Object place = story.scene[room];
-  place.Animate(Property::Position,
-                {{0, 0, 0, 0}, {there, 0, shift.x, shift.y}, {leaves, 0, shift.x, shift.y}, {back, 0, 0, 0}});
-  place.Animate(Property::Scale,
-                {{0, 0, 1, 1}, {there, 0, scale, scale}, {leaves, 0, scale, scale}, {back, 0, 1, 1}});
+  place.Animate(Property::Position, {{0, evenly, 0, 0},
+                                     {there, evenly, shift.x, shift.y},
+                                     {leaves, evenly, shift.x, shift.y},
+                                     {back, evenly, 0, 0}});
+  place.Animate(Property::Scale, {{0, evenly, 1, 1},
+                                  {there, evenly, scale, scale},
+                                  {leaves, evenly, scale, scale},
+                                  {back, evenly, 1, 1}});
 }
 void LookAway(Story& story) {
   story.scene[room].Stop(Property::Position).SetPosition({}).Stop(Property::Scale).SetScale({1, 1});
@@ -40,7 +44,7 @@ void OpenJaw(Story& story, const Callback& end) {
   skull.SetCrop(Rect{-size.x / 2, -size.y / 2, size.x, size.y / 2 + jaw});
   falling.SetCrop(Rect{-size.x / 2, jaw, size.x, size.y / 2 - jaw});
   const double y = skull.Position().y;
-  falling.Animate(Property::Y, {{0, 0, y}, {glows_for, 0, y}, {open_at, 2, y + falls}});
+  falling.Animate(Property::Y, {{0, evenly, y}, {glows_for, evenly, y}, {open_at, slowing_down, y + falls}});
   HoldPlayer(story, seen_until, [falling, end] {
     falling.Delete();
     end();

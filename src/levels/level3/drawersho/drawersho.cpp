@@ -171,7 +171,7 @@ class Drawers : public HoScene {
   }
   void Slide(std::size_t cover, bool open) const {
     const Vec to = PlaceOf(cover, open);
-    Get(CoverName(cover)).Animate(Property::Position, {{slide_time, 0, to.x, to.y}});
+    Get(CoverName(cover)).Animate(Property::Position, {{slide_time, evenly, to.x, to.y}});
   }
 
   void CountPairs() const {
@@ -192,9 +192,10 @@ class Drawers : public HoScene {
       const std::size_t waiting = Waiting();
       if (waiting == none) return Wait(cover);
       ShowInSlot(1, cover);
-      slots_[1].Animate(Property::Alpha,
-                        {{0, 0, 0}, {fade_time, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
-      slots_[0].Animate(Property::Alpha, {{0, 0, 1}, {look_time, 0, 1}, {miss_time, 0, 0}});
+      slots_[1].Animate(
+          Property::Alpha,
+          {{0, evenly, 0}, {fade_time, evenly, 1}, {look_time, evenly, 1}, {miss_time, evenly, 0}});
+      slots_[0].Animate(Property::Alpha, {{0, evenly, 1}, {look_time, evenly, 1}, {miss_time, evenly, 0}});
       cover == PartnerOf(waiting) ? Match(waiting, cover) : Miss(waiting, cover);
     });
   }
@@ -208,7 +209,7 @@ class Drawers : public HoScene {
   }
 
   void Miss(std::size_t first, std::size_t second) {
-    knobs_.Animate(Property::Alpha, {{0, 0, 0}, {look_time, 0, 0}, {miss_time, 0, 1}});
+    knobs_.Animate(Property::Alpha, {{0, evenly, 0}, {look_time, evenly, 0}, {miss_time, evenly, 1}});
     HoldPlayer(story_, miss_time, [this, first, second] { Close(first, second); });
   }
 
@@ -216,10 +217,13 @@ class Drawers : public HoScene {
   void Match(std::size_t first, std::size_t second) {
     for (const Object& slot : slots_) {
       const double x = slot.Position().x;
-      slot.Animate(Property::X,
-                   {{0, 0, x}, {fade_time, 0, x}, {look_time, 0, 0}, {miss_time, 0, 0}, {miss_time, 0, x}});
+      slot.Animate(Property::X, {{0, evenly, x},
+                                 {fade_time, evenly, x},
+                                 {look_time, evenly, 0},
+                                 {miss_time, evenly, 0},
+                                 {miss_time, evenly, x}});
     }
-    knobs_.Animate(Property::Alpha, {{0, 0, 0}, {miss_time, 0, 0}, {pair_time, 0, 1}});
+    knobs_.Animate(Property::Alpha, {{0, evenly, 0}, {miss_time, evenly, 0}, {pair_time, evenly, 1}});
     HoldPlayer(story_, look_time, [this, first, second] {
       Record()["current_obj"] = "";
       Find(covers[first].thing);

@@ -157,8 +157,9 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
 
   // One piece goes, and then the other comes.
   void Change(int drum, const DrumLock& before, double out_time, double in_time) const {
-    PieceOn(drum, before).Animate(Property::Alpha, {{0, 0, 1}, {out_time, 3, 0}});
-    PieceOn(drum, lock_).Animate(Property::Alpha, {{0, 0, 0}, {out_time, 3, 0}, {in_time, 3, 1}});
+    PieceOn(drum, before).Animate(Property::Alpha, {{0, evenly, 1}, {out_time, softly, 0}});
+    PieceOn(drum, lock_)
+        .Animate(Property::Alpha, {{0, evenly, 0}, {out_time, softly, 0}, {in_time, softly, 1}});
   }
 
   void Draw() override {
@@ -191,12 +192,16 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
     story_.PlaySfx("level3/aud_red_light");
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
       if (lock_.IsRight(drum)) continue;
-      drums_[drum - 1].drum.Animate(
-          Property::Tint,
-          {{0, 0, 1, 1, 1}, {0.1, 0, 1, 1, 1}, {0.2, 0, 1, 0, 0}, {0.3, 0, 1, 0, 0}, {0.4, 0, 1, 1, 1}});
+      drums_[drum - 1].drum.Animate(Property::Tint, {{0, evenly, 1, 1, 1},
+                                                     {0.1, evenly, 1, 1, 1},
+                                                     {0.2, evenly, 1, 0, 0},
+                                                     {0.3, evenly, 1, 0, 0},
+                                                     {0.4, evenly, 1, 1, 1}});
     }
-    cover_.Animate(Property::X, {{0, 3, 0}, {0.1, 3, 6}, {0.2, 3, -6}, {0.3, 3, 4}, {jam_time, 3, 0}}, {},
-                   {.offset = true});
+    cover_.Animate(
+        Property::X,
+        {{0, softly, 0}, {0.1, softly, 6}, {0.2, softly, -6}, {0.3, softly, 4}, {jam_time, softly, 0}}, {},
+        {.offset = true});
     HoldPlayer(story_, jam_time);
   }
 
@@ -208,12 +213,12 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
     const bool is_last = stage == DrumLock::stages;
     double way = 2 * std::numbers::pi;
     for (const Object& gear : gears_) {
-      gear.Animate(Property::Angle, {{0, 3, 0}, {is_last ? door_opens_after : run_time, 3, way}}, {},
-                   {.offset = true});
+      gear.Animate(Property::Angle, {{0, softly, 0}, {is_last ? door_opens_after : run_time, softly, way}},
+                   {}, {.offset = true});
       way = -way;
     }
-    bolts_[stage - 1].Animate(Property::X, {{cover_time, 3, bolts[stage - 1].x},
-                                            {run_time - cover_time, 3, bolts[stage - 1].x - bolt_way}});
+    bolts_[stage - 1].Animate(Property::X, {{cover_time, softly, bolts[stage - 1].x},
+                                            {run_time - cover_time, softly, bolts[stage - 1].x - bolt_way}});
     if (is_last) {
       story_.timers.DelayFunc(door_opens_after, [this] { story_.PlaySfx("level3/aud_mech_door_open"); });
       return solved();

@@ -18,8 +18,9 @@ const Act hatch_opens = OnceAll(fuses, PlaySound("level3/aud_open_panel"));
 void FoldLattice(Story& story, Callback end) {
   const Object lattice = story.scene["anm_gloomyhall_door"];
   const double x = lattice.Position().x;
-  lattice.Animate(Property::Scale, {{0, 0, 1, 1}, {fold_time, 3, folded, 1}});
-  lattice.Animate(Property::X, {{0, 0, x}, {fold_time, 3, x - lattice.Size().x * (1 - folded) / 2}});
+  lattice.Animate(Property::Scale, {{0, evenly, 1, 1}, {fold_time, softly, folded, 1}});
+  lattice.Animate(Property::X,
+                  {{0, evenly, x}, {fold_time, softly, x - lattice.Size().x * (1 - folded) / 2}});
   HoldPlayer(story, fold_time, std::move(end));
 }
 

@@ -67,7 +67,7 @@ void StudyDoorBoard::Draw() {
 double StudyDoorBoard::ShowTurn(int wheel) {
   const auto [first, last] = Board().Range();
   const int sign = Board().PositionOf(wheel);
-  Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(sign == first ? last + 1 : sign)}});
+  Strip(wheel).Animate(Property::Y, {{turn_time, softly, HeightOf(sign == first ? last + 1 : sign)}});
   return turn_time;
 }
 

@@ -62,7 +62,7 @@ class LuggageRoom : public HoScene {
     half.Delete();
     whole.FadeTo(1, whole_time);
     const double y = whole.Position().y;
-    whole.Animate(Property::Y, {{0, 0, y - sink_height}, {sink_time, 0, y}});
+    whole.Animate(Property::Y, {{0, evenly, y - sink_height}, {sink_time, evenly, y}});
     HoldPlayer(story_, sink_time, [this, dropped] {
       Record()["amulet_used"] = dropped;
       story_.rules.searches.UnmarkTask(search_, "amulet");

@@ -87,10 +87,11 @@ double BookSwap::ShowSwap(int chosen, int other) {
     const Object object = Book(book);
     const int slot = Board().PlaceOf(book);
     const double from = object.Position().x, to = SlotX(slot);
-    object.Animate(
-        Property::X,
-        {{0, 0, from}, {fade_time, 0, from - pull}, {fade_time, 0, to - pull}, {2 * fade_time, 0, to}});
-    object.Animate(Property::Alpha, {{0, 0, 1}, {fade_time, 0, 0}, {2 * fade_time, 0, 1}});
+    object.Animate(Property::X, {{0, evenly, from},
+                                 {fade_time, evenly, from - pull},
+                                 {fade_time, evenly, to - pull},
+                                 {2 * fade_time, evenly, to}});
+    object.Animate(Property::Alpha, {{0, evenly, 1}, {fade_time, evenly, 0}, {2 * fade_time, evenly, 1}});
     object.After(fade_time, [object, slot] { object.SetDepth(slot); });
   }
   return 2 * fade_time;
@@ -106,7 +107,7 @@ void BookSwap::GiveWay(Callback end) {
   for (const char* thing : {"spr_bookshelf_locketelement2", "spr_bookshelf_reanimationsymbol"}) {
     story_.scene[thing].SetVisible(true);
   }
-  shelf_.Animate(Property::ScaleX, {{open_time, 3, open_width}});
+  shelf_.Animate(Property::ScaleX, {{open_time, softly, open_width}});
   HoldPlayer(story_, open_time, std::move(end));
 }
 

@@ -19,8 +19,8 @@ void DoorsComeNearer(Story& story) {
   for (const char* part : {"spr_stash_mmg_door_1", "spr_stash_mmg_door_2", "obj_stash_use_stashelement"}) {
     const Object object = story.scene[part];
     const Vec at = object.Position();
-    object.Animate(Property::Scale, {{0, 3, 0, 0}, {seconds, 3, 1, 1}});
-    object.Animate(Property::X, {{0, 3, 0}, {seconds, 3, at.x}});
+    object.Animate(Property::Scale, {{0, softly, 0, 0}, {seconds, softly, 1, 1}});
+    object.Animate(Property::X, {{0, softly, 0}, {seconds, softly, at.x}});
   }
 }
 void PartDoors(Story& story, const Callback& end) {
@@ -217,10 +217,18 @@ class Study : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
-    Flicker("spr_stash_light1",
-            {{0, 3, 1}, {1.2, 3, 0.2}, {2.4, 3, 0.7}, {3.7, 3, 1}, {6.2, 3, 0.3}, {8.9, 3, 1}});
-    Flicker("spr_stash_light2",
-            {{0, 3, 1}, {1.2, 3, 0.4}, {2.2, 3, 0.6}, {3.4, 3, 1}, {5.1, 3, 0.5}, {7, 3, 1}});
+    Flicker("spr_stash_light1", {{0, softly, 1},
+                                 {1.2, softly, 0.2},
+                                 {2.4, softly, 0.7},
+                                 {3.7, softly, 1},
+                                 {6.2, softly, 0.3},
+                                 {8.9, softly, 1}});
+    Flicker("spr_stash_light2", {{0, softly, 1},
+                                 {1.2, softly, 0.4},
+                                 {2.2, softly, 0.6},
+                                 {3.4, softly, 1},
+                                 {5.1, softly, 0.5},
+                                 {7, softly, 1}});
   }
 
  private:

@@ -121,7 +121,7 @@ void SlidingBlocks::Follow() {
 bool SlidingBlocks::StepTo(StoneBlocks::Cell to) {
   if (!blocks_.Put(held_, to)) return false;
   const Vec middle = MiddleOf(held_, to);
-  Block(held_).Animate(Property::Position, {{step_time, 0, middle.x, middle.y}});
+  Block(held_).Animate(Property::Position, {{step_time, evenly, middle.x, middle.y}});
   story_.PlaySfx(
       Join("level3/aud_stone_movement_", std::to_string(story_.platform.random.Whole(1, slide_sounds))));
   ShowLights();

@@ -159,8 +159,8 @@ class Repairs : public BoardPuzzle<GearTrain> {
   }
 
   void Move(int wheel, Vec from, Vec to, double angle, double seconds) const {
-    Wheel(wheel).Animate(Property::Position, {{0, 0, from.x, from.y}, {seconds, 0, to.x, to.y}});
-    Wheel(wheel).Animate(Property::Angle, {{seconds, 0, angle}});
+    Wheel(wheel).Animate(Property::Position, {{0, evenly, from.x, from.y}, {seconds, evenly, to.x, to.y}});
+    Wheel(wheel).Animate(Property::Angle, {{seconds, evenly, angle}});
   }
 
   void Draw() override {
@@ -190,7 +190,7 @@ class Repairs : public BoardPuzzle<GearTrain> {
         const auto& place = places[wheel - 1];
         const double rounds = run_time / piles[GearTrain::PileOf(wheel) - 1].round;
         const double end = place.angle + place.turn * rounds * 2 * std::numbers::pi;
-        Wheel(wheel).Animate(Property::Angle, {{0, 0, place.angle}, {run_time, 0, end}});
+        Wheel(wheel).Animate(Property::Angle, {{0, evenly, place.angle}, {run_time, evenly, end}});
       }
       solved();
     });

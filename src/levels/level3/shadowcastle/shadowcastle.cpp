@@ -25,7 +25,7 @@ Act TurnsCrank(std::string name) {
     const Object crank = story.scene[name], closeup = crank.Parent();
     const Object axle = closeup.Add({.at = {350, 8}, .depth = crank.Depth()});
     crank.SetLabel("").AttachTo(axle, true);
-    axle.Animate(Property::Angle, {{0, 3, 0}, {turn_time, 3, 2 * std::numbers::pi}});
+    axle.Animate(Property::Angle, {{0, softly, 0}, {turn_time, softly, 2 * std::numbers::pi}});
     HoldPlayer(story, turn_time, [=] {
       crank.AttachTo(closeup, true);
       axle.Delete();
@@ -45,7 +45,7 @@ void ShootLock(Story& story, const Callback& end) {
                                           .depth = 60,
                                           .input = false,
                                           .picture = "frame:glow"});
-  flash.SetAdditive(true).Animate(Property::Alpha, {{0, 0, 1}, {flash_time, 1, 0}},
+  flash.SetAdditive(true).Animate(Property::Alpha, {{0, evenly, 1}, {flash_time, speeding_up, 0}},
                                   [flash] { flash.Delete(); });
   BreakApart(story, door, end);
 }

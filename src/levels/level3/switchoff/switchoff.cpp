@@ -107,7 +107,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
 
   void GiveWay(Callback end) override {
     if (IsReplay(story_)) return end();
-    room_.Animate(Property::Tint, {{0, 0, 1, 1, 1}, {dark_time, 0, 0, 0, 0}});
+    room_.Animate(Property::Tint, {{0, evenly, 1, 1, 1}, {dark_time, evenly, 0, 0, 0}});
     Perform(story_, last_film, std::move(end));
   }
 
@@ -213,7 +213,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
         AddChip("spr_switchoff_chip_tmp").SetPicture(leaves.Picture()).SetPosition(next.Position() - way);
     const auto slide = [way](const Object& chip) {
       const Vec to = chip.Position() + way;
-      chip.Animate(Property::Position, {{slide_time, 3, to.x, to.y}});
+      chip.Animate(Property::Position, {{slide_time, softly, to.x, to.y}});
     };
     for (const Object& chip : line) slide(chip);
     slide(comes);

@@ -86,11 +86,12 @@ class Bedroom : public HoScene {
     Get("item_11").Switch(true).SetInput(false);  // seen as soon as the hat rises
     const Object hat = Cover("11");
     const Vec from = hat.Position();
-    hat.Animate(Property::Position, {{0, 0, from.x, from.y},
-                                     {fall_time / 2, 0, hat_turns.x, hat_turns.y},
-                                     {fall_time, 0, hat_lies.x, hat_lies.y}});
-    hat.Animate(Property::Angle, {{0, 0, 0}, {fall_time / 2, 0, -0.36}, {fall_time, 0, 0}});
-    hat.Animate(Property::Scale, {{0, 0, 1, 1}, {fall_time / 2, 0, 1.2, 1.2}, {fall_time, 0, 1, 1}});
+    hat.Animate(Property::Position, {{0, evenly, from.x, from.y},
+                                     {fall_time / 2, evenly, hat_turns.x, hat_turns.y},
+                                     {fall_time, evenly, hat_lies.x, hat_lies.y}});
+    hat.Animate(Property::Angle, {{0, evenly, 0}, {fall_time / 2, evenly, -0.36}, {fall_time, evenly, 0}});
+    hat.Animate(Property::Scale,
+                {{0, evenly, 1, 1}, {fall_time / 2, evenly, 1.2, 1.2}, {fall_time, evenly, 1, 1}});
     HoldPlayer(story_, fall_time, [this] { Uncover("11"); });
   }
 

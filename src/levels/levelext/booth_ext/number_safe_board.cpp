@@ -79,7 +79,7 @@ double NumberSafeBoard::ShowTurn(int wheel) {
   const auto [first, last] = Board().Range();
   const int number = Board().PositionOf(wheel);
   story_.PlaySfx("levelext/aud_clk_number");
-  Strip(wheel).Animate(Property::Y, {{turn_time, 3, HeightOf(number == first ? last + 1 : number)}});
+  Strip(wheel).Animate(Property::Y, {{turn_time, softly, HeightOf(number == first ? last + 1 : number)}});
   return turn_time;
 }
 
@@ -89,7 +89,7 @@ void NumberSafeBoard::GiveWay(Callback end) {
   story_.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
   HoldPlayer(story_, fade_time, [this, end = std::move(end)] {
     story_.scene["spr_safe_ext_lever_ext"].SetVisible(true);
-    door_.Animate(Property::ScaleX, {{door_time, 3, open_width}});
+    door_.Animate(Property::ScaleX, {{door_time, softly, open_width}});
     HoldPlayer(story_, door_time, end);
   });
 }

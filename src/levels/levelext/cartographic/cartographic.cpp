@@ -39,9 +39,15 @@ class MapTable : public HoScene {
     // The ship's light is unsteady, and an alarm goes.
     const Motion forever = {.loop = true};
     Get("light").Animate(Property::Alpha,
-                         {{0, 3, 1}, {1.2, 3, 0.3}, {2.4, 3, 0.7}, {3.7, 3, 1}, {6.2, 3, 0.4}, {8.9, 3, 1}},
+                         {{0, softly, 1},
+                          {1.2, softly, 0.3},
+                          {2.4, softly, 0.7},
+                          {3.7, softly, 1},
+                          {6.2, softly, 0.4},
+                          {8.9, softly, 1}},
                          {}, forever);
-    Get("light_red").Animate(Property::Alpha, {{0, 3, 0.2}, {0.7, 3, 1}, {1.4, 3, 0.2}}, {}, forever);
+    Get("light_red")
+        .Animate(Property::Alpha, {{0, softly, 0.2}, {0.7, softly, 1}, {1.4, softly, 0.2}}, {}, forever);
   }
 
   // The map parts in the middle, with all that lies on it.

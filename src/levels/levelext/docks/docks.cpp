@@ -28,7 +28,7 @@ void TurnWheel(Story& story, const Callback& end) {
   const Object crest = story.scene["obj_manhole_use_submarinecrest"];
   crest.SetPicture("pictures/things/submarine_crest.svg").SetLabel("");
   for (const Object part : {crest, story.scene["anm_manhole_cap"]}) {
-    part.Animate(Property::Angle, {{0, 3, 0}, {wheel_time, 3, 4 * std::numbers::pi}});
+    part.Animate(Property::Angle, {{0, softly, 0}, {wheel_time, softly, 4 * std::numbers::pi}});
   }
   HoldPlayer(story, wheel_time, end);
 }
@@ -42,8 +42,8 @@ void StartBelt(Story& story) {
   constexpr double start_time = 1.5, way = 70;
   const Object cargo = story.scene["anm_conveyor_cargo"];
   const double x = cargo.Position().x;
-  cargo.Animate(Property::X, {{0, 1, x - way}, {start_time, 0, x}});
-  cargo.Animate(Property::Alpha, {{0, 0, 0}, {start_time / 3, 0, 1}});
+  cargo.Animate(Property::X, {{0, speeding_up, x - way}, {start_time, evenly, x}});
+  cargo.Animate(Property::Alpha, {{0, evenly, 0}, {start_time / 3, evenly, 1}});
 }
 
 void OpenIronBox(Story& story, const Callback& end) {

@@ -150,10 +150,12 @@ class Folders : public HoScene {
     Record()["show"] = true;
     if (!IsReplay(story_)) PlaySfx("levelext/aud_turn_page");
     Page(PageInPlay()).SetActive(true).SetVisible(true);
-    old.Animate(Property::ScaleY, {{0, 1, 1}, {turn_time, 1, 0}});
+    old.Animate(Property::ScaleY, {{0, speeding_up, 1}, {turn_time, speeding_up, 0}});
     // The count drops out of sight, and comes back with that of the new sheet.
-    count_.Animate(Property::Y,
-                   {{0, 0, count_rests}, {0.3, 0, count_drops}, {2, 0, count_drops}, {2.3, 0, count_rests}});
+    count_.Animate(Property::Y, {{0, evenly, count_rests},
+                                 {0.3, evenly, count_drops},
+                                 {2, evenly, count_drops},
+                                 {2.3, evenly, count_rests}});
     HoldPlayer(story_, turn_time, [this] { Arrange(); });
   }
 

@@ -78,8 +78,8 @@ void BallerinaBoard::Draw() {
 double BallerinaBoard::ShowTurn(int limb) {
   const auto& [joint, angle] = limbs[limb - 1].poses[Board().PositionOf(limb) - 1];
   story_.PlaySfx("levelext/aud_clk_balerina");
-  Limb(limb).Animate(Property::Position, {{turn_time, 3, joint.x, joint.y}});
-  Limb(limb).Animate(Property::Angle, {{turn_time, 3, angle}});
+  Limb(limb).Animate(Property::Position, {{turn_time, softly, joint.x, joint.y}});
+  Limb(limb).Animate(Property::Angle, {{turn_time, softly, angle}});
   return turn_time;
 }
 

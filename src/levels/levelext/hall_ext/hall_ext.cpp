@@ -38,15 +38,20 @@ void CastKey(Story& story, const Callback& end) {
                                   .alpha = 0,
                                   .input = false,
                                   .picture = "pictures/things/molten_stream.svg"});
-  iron.Animate(Property::Alpha, {{tilted, 0, 0}, {tilted + 0.1, 0, 1}, {poured, 0, 1}, {upright, 0, 0}},
+  iron.Animate(Property::Alpha,
+               {{tilted, evenly, 0}, {tilted + 0.1, evenly, 1}, {poured, evenly, 1}, {upright, evenly, 0}},
                [iron] { iron.Delete(); });
-  key.SetActive(true).SetVisible(true).Animate(Property::Alpha, {{0, 0, 0}, {tilted, 0, 0}, {poured, 0, 1}});
+  key.SetActive(true).SetVisible(true).Animate(Property::Alpha,
+                                               {{0, evenly, 0}, {tilted, evenly, 0}, {poured, evenly, 1}});
   AddPicture(crucible, "pictures/things/tongs.svg", {}, {90, 90});
   crucible.SetLabel("").SetDepth(51);
+  crucible.Animate(Property::Position, {{0, softly, from.x, from.y},
+                                        {there, softly, to.x, to.y},
+                                        {upright, softly, to.x, to.y},
+                                        {back, softly, from.x, from.y}});
   crucible.Animate(
-      Property::Position,
-      {{0, 3, from.x, from.y}, {there, 3, to.x, to.y}, {upright, 3, to.x, to.y}, {back, 3, from.x, from.y}});
-  crucible.Animate(Property::Angle, {{there, 3, 0}, {tilted, 3, -0.8}, {poured, 3, -0.8}, {upright, 3, 0}});
+      Property::Angle,
+      {{there, softly, 0}, {tilted, softly, -0.8}, {poured, softly, -0.8}, {upright, softly, 0}});
   story.timers.DelayFunc(tilted, [&story] { story.PlaySfx("levelext/aud_pour_iron"); });
   story.timers.DelayFunc(poured, [crucible] { crucible.SetPicture("pictures/things/crucible.svg"); });
   HoldPlayer(story, seen, end);

@@ -86,8 +86,8 @@ class Harbor : public BoardPuzzle<HarborChart> {
                                        .size = light_size,
                                        .picture = "pictures/things/harbor_way.svg",
                                        .on_press = [this, way] { Move(way); }});
-      light.Animate(Property::Alpha, {{0, 3, 1}, {pulse_time / 2, 3, 0.7}, {pulse_time, 3, 1}}, {},
-                    {.loop = true});
+      light.Animate(Property::Alpha, {{0, softly, 1}, {pulse_time / 2, softly, 0.7}, {pulse_time, softly, 1}},
+                    {}, {.loop = true});
       story_.ShowCursorOver(light, Cursor::Hand);
       ways_.push_back(light);
     }
@@ -103,7 +103,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
     Keys keys;
     for (const int place : way) {
       const Vec at = Middle(place);
-      keys.push_back({seconds * static_cast<double>(keys.size() + 1) / count, 0, at.x, at.y});
+      keys.push_back({seconds * static_cast<double>(keys.size() + 1) / count, evenly, at.x, at.y});
     }
     for (const Object& thing : {Chip(chosen_), mark_}) thing.Animate(Property::Position, keys);
     PlayMove(story_, "aud_chip_replace2");

@@ -49,8 +49,8 @@ void OpenCryptex(Story& story, const Callback& end) {
   for (int i = 0; i < std::ssize(strip_ends); ++i) {
     const Object strip = story.scene[Strip(i + 1)];
     const double starts_at = i * strip_pause;
-    strip.Animate(Property::Y, {{starts_at, 0, 0}, {starts_at + strip_time, 0, strip_ends[i]}});
-    strip.Animate(Property::Alpha, {{opens_at, 0, 1}, {gone_at, 1, 0}});
+    strip.Animate(Property::Y, {{starts_at, evenly, 0}, {starts_at + strip_time, evenly, strip_ends[i]}});
+    strip.Animate(Property::Alpha, {{opens_at, evenly, 1}, {gone_at, speeding_up, 0}});
   }
   HoldPlayer(story, gone_at, end);
 }
@@ -65,7 +65,7 @@ void TightenNut(Story& story, const Callback& end) {
                                                          .size = {62, 62},
                                                          .input = false,
                                                          .picture = "pictures/things/wing_nut.svg"});
-  nut.Animate(Property::Angle, {{0, 3, 0}, {turning_time, 3, 4 * std::numbers::pi}});
+  nut.Animate(Property::Angle, {{0, softly, 0}, {turning_time, softly, 4 * std::numbers::pi}});
   HoldPlayer(story, turning_time, [nut, end] {
     nut.Delete();
     end();

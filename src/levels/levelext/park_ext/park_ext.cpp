@@ -24,8 +24,8 @@ void FoxLeaves(Story& story, const Callback& end) {
   const Object fox = story.scene["obj_waterspout_use_freshfish"];
   const double x = fox.Position().x;
   AddPicture(fox, "pictures/things/fresh_fish.svg", mouth, {90, 90});
-  fox.SetLabel("").Animate(Property::X, {{leaves_at, 1, x}, {gone_at, 1, x + 90}});
-  fox.Animate(Property::Alpha, {{leaves_at, 0, 1}, {gone_at, 0, 0}});
+  fox.SetLabel("").Animate(Property::X, {{leaves_at, speeding_up, x}, {gone_at, speeding_up, x + 90}});
+  fox.Animate(Property::Alpha, {{leaves_at, evenly, 1}, {gone_at, evenly, 0}});
   HoldPlayer(story, gone_at, end);
 }
 
@@ -39,12 +39,12 @@ void FellTree(Story& story, const Callback& end) {
   trunk.AttachTo(closeup.Add({.depth = trunk.Depth()}).SetCrop(Rect::Centred({800, 466})));
   const Object axe = closeup.Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
   AddPicture(axe, "pictures/things/lumbermans_axe.svg", {0, -105}, {230, 230});
-  Keys swing = {{0, 0, 0}};
+  Keys swing = {{0, evenly, 0}};
   for (int stroke = 0; stroke < strokes; ++stroke) {
     const double begin = stroke * stroke_time;
-    swing.push_back({begin + raised, 2, -0.7});
-    swing.push_back({begin + struck, 1, 0.6});
-    swing.push_back({begin + stroke_time, 0, 0.6});
+    swing.push_back({begin + raised, slowing_down, -0.7});
+    swing.push_back({begin + struck, speeding_up, 0.6});
+    swing.push_back({begin + stroke_time, evenly, 0.6});
     story.timers.DelayFunc(begin + struck, [&story, trunk] {
       story.PlaySfx("levelext/aud_xx_tree");
       Shake(story, trunk);
@@ -75,15 +75,18 @@ void Quench(Story& story, const Callback& end) {
   };
   const Object hot = add("pictures/things/hot_key_blank.svg", {90, 90}, 50);
   const Object cold = add("pictures/things/handmade_key.svg", {100, 100}, 50);
-  hot.Animate(Property::Alpha, {{0, 0, 1}, {whole / 2, 0, 1}, {whole * 0.7, 0, 0}}, [hot] { hot.Delete(); });
-  cold.Animate(Property::Alpha, {{whole / 2, 0, 0}, {whole * 0.7, 0, 1}, {whole, 0, 1}},
+  hot.Animate(Property::Alpha, {{0, evenly, 1}, {whole / 2, evenly, 1}, {whole * 0.7, evenly, 0}},
+              [hot] { hot.Delete(); });
+  cold.Animate(Property::Alpha, {{whole / 2, evenly, 0}, {whole * 0.7, evenly, 1}, {whole, evenly, 1}},
                [cold] { cold.Delete(); });
   for (int puff = 0; puff < puffs; ++puff) {
     const double begin = puff * between, x = at.x + (puff % 3 - 1) * 34;
     const Object steam = add("pictures/things/steam.svg", {150, 150}, 51);
-    steam.Animate(Property::Position, {{begin, 0, x, at.y - 40}, {begin + steam_time, 2, x, at.y - 220}});
-    steam.Animate(Property::Scale, {{begin, 0, 0.4, 0.4}, {begin + steam_time, 2, 1.5, 1.5}});
-    steam.Animate(Property::Alpha, {{begin, 0, 0}, {begin + 0.2, 0, 0.9}, {begin + steam_time, 0, 0}},
+    steam.Animate(Property::Position,
+                  {{begin, evenly, x, at.y - 40}, {begin + steam_time, slowing_down, x, at.y - 220}});
+    steam.Animate(Property::Scale, {{begin, evenly, 0.4, 0.4}, {begin + steam_time, slowing_down, 1.5, 1.5}});
+    steam.Animate(Property::Alpha,
+                  {{begin, evenly, 0}, {begin + 0.2, evenly, 0.9}, {begin + steam_time, evenly, 0}},
                   [steam] { steam.Delete(); });
   }
   HoldPlayer(story, whole, end);

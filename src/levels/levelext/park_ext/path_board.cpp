@@ -151,7 +151,8 @@ void PathBoard::StepBack(double seconds) {
 void PathBoard::MoveKey(KeyPath::Cell from, KeyPath::Cell to, double seconds) {
   Play(story_, "chip_replace");
   const Vec begin = MiddleOf(from), end = MiddleOf(to);
-  key_.Animate(Property::Position, {{0, 0, begin.x, begin.y}, {seconds, 0, end.x, end.y}}, [this] { Run(); });
+  key_.Animate(Property::Position, {{0, evenly, begin.x, begin.y}, {seconds, evenly, end.x, end.y}},
+               [this] { Run(); });
 }
 
 void PathBoard::Skip() {

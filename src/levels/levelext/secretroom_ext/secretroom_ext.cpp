@@ -21,12 +21,12 @@ void CrowEats(Story& story, const Callback& end) {
   crow.SetPicture("pictures/things/crow_fed.svg");
   const Object label = story.scene["spr_cage_redlabel"];
   const Vec at = label.Position();
-  label.SetActive(true).SetVisible(true).Animate(Property::Position,
-                                                 {{0, 1, beak.x, beak.y}, {peck_time, 1, at.x, at.y}});
-  std::vector<Key> nods = {{0, 0, 0}};
+  label.SetActive(true).SetVisible(true).Animate(
+      Property::Position, {{0, speeding_up, beak.x, beak.y}, {peck_time, speeding_up, at.x, at.y}});
+  std::vector<Key> nods = {{0, evenly, 0}};
   for (int i = 0; i < pecks; ++i) {
-    nods.push_back({peck_time * (2 * i + 1), 3, 0.09});
-    nods.push_back({peck_time * (2 * i + 2), 3, 0});
+    nods.push_back({peck_time * (2 * i + 1), softly, 0.09});
+    nods.push_back({peck_time * (2 * i + 2), softly, 0});
   }
   crow.Animate(Property::Angle, nods);
   HoldPlayer(story, 2 * pecks * peck_time, end);

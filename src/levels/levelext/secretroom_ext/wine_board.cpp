@@ -61,7 +61,7 @@ void WineBoard::Draw() {
 void WineBoard::ShowChoice(int bottle) {
   const bool is_chosen = bottle == Chosen();
   story_.PlaySfx("levelext/aud_clk_bottle");
-  Bottle(bottle).Animate(Property::Y, {{lift_time, 2, is_chosen ? -lift : 0}});
+  Bottle(bottle).Animate(Property::Y, {{lift_time, slowing_down, is_chosen ? -lift : 0}});
   Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
 }
 

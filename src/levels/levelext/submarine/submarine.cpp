@@ -24,7 +24,7 @@ void OpenDoor(Story& story, const Callback& end) {
                                            .alpha = 0,
                                            .input = false,
                                            .picture = "pictures/things/pressure_door_open.svg"});
-  opening.Animate(Property::Alpha, {{0, 3, 0}, {door_time, 3, 1}});
+  opening.Animate(Property::Alpha, {{0, softly, 0}, {door_time, softly, 1}});
   HoldPlayer(story, door_time, [opening, end] {
     end();
     opening.Delete();
@@ -222,10 +222,10 @@ class Submarine : public StoryRoom {
       for (const char* place : {"docks", "booth_ext"}) story_.rules.map_marks.LockMapRoom(place, true);
     });
     const Motion always = {.loop = true};
-    story_.scene["anm_airvent_air"].Animate(Property::Angle, {{0, 0, 0}, {1.2, 0, 2 * std::numbers::pi}}, {},
-                                            always);
-    story_.scene["spr_map_ext_add_light"].Animate(Property::Alpha, {{0, 3, 1}, {3, 3, 0}, {6, 3, 1}}, {},
-                                                  always);
+    story_.scene["anm_airvent_air"].Animate(
+        Property::Angle, {{0, evenly, 0}, {1.2, evenly, 2 * std::numbers::pi}}, {}, always);
+    story_.scene["spr_map_ext_add_light"].Animate(
+        Property::Alpha, {{0, softly, 1}, {3, softly, 0}, {6, softly, 1}}, {}, always);
   }
 };
 

@@ -56,10 +56,10 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
     panel_.Solve();
     for (int button = 1; button <= PanelButtons::buttons; ++button) {
       const double angle = Button(button).Angle();
-      MoveHome(button, skip_home, 2);
-      Button(button).Animate(
-          Property::Angle,
-          {{0, 0, angle}, {skip_turn_from, 2, angle}, {skip_turn_to, 3, panel_.TurnsOf(button) * quarter}});
+      MoveHome(button, skip_home, slowing_down);
+      Button(button).Animate(Property::Angle, {{0, evenly, angle},
+                                               {skip_turn_from, slowing_down, angle},
+                                               {skip_turn_to, softly, panel_.TurnsOf(button) * quarter}});
     }
     EndMove(skip_time);
   }
@@ -121,15 +121,15 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
     }
   }
 
-  void MoveHome(int button, double seconds, int easing) const {
+  void MoveHome(int button, double seconds, Ease ease) const {
     const Vec to = PlaceOf(panel_.SocketOf(button));
-    Button(button).SetDepth(2).Animate(Property::Position, {{seconds, easing, to.x, to.y}});
+    Button(button).SetDepth(2).Animate(Property::Position, {{seconds, ease, to.x, to.y}});
   }
 
   void Turn(int button) {
     PlayMove(story_, "aud_chip_turn");
     panel_.Turn(button);
-    Button(button).Animate(Property::Angle, {{move_time, 3, Button(button).Angle() + quarter}});
+    Button(button).Animate(Property::Angle, {{move_time, softly, Button(button).Angle() + quarter}});
     EndMove(move_time);
   }
 
@@ -137,7 +137,7 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
     PlayMove(story_, "aud_chip_replace3");
     panel_.Swap(swap);
     const auto [from, to] = PanelButtons::LinkOf(swap);
-    for (const int socket : {from, to}) MoveHome(panel_.ButtonIn(socket), move_time, 3);
+    for (const int socket : {from, to}) MoveHome(panel_.ButtonIn(socket), move_time, softly);
     EndMove(move_time);
   }
 

@@ -90,10 +90,15 @@ class Underground : public BoardPuzzle<BeeMaze> {
   void Load(const Value& saved) override {
     BoardPuzzle::Load(saved);
     light_.Animate(Property::Alpha,
-                   {{0, 3, 1}, {1.2, 3, 0.3}, {2.4, 3, 0.7}, {3.7, 3, 1}, {6.2, 3, 0.4}, {8.9, 3, 1}}, {},
-                   {.loop = true});
-    wings_.Animate(Property::ScaleX, {{0, 0, 1}, {wing_time / 2, 0, 0.75}, {wing_time, 0, 1}}, {},
-                   {.loop = true});
+                   {{0, softly, 1},
+                    {1.2, softly, 0.3},
+                    {2.4, softly, 0.7},
+                    {3.7, softly, 1},
+                    {6.2, softly, 0.4},
+                    {8.9, softly, 1}},
+                   {}, {.loop = true});
+    wings_.Animate(Property::ScaleX, {{0, evenly, 1}, {wing_time / 2, evenly, 0.75}, {wing_time, evenly, 1}},
+                   {}, {.loop = true});
     grate_.SetAngle(0);
   }
 
@@ -146,7 +151,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
     arrows_.Switch(false);
     PlayMove(story_, "aud_chip_replace1");
     const Vec to = PlaceOf(maze_.Bee());
-    bee_.Animate(Property::Position, {{step_time, 0, to.x, to.y}});
+    bee_.Animate(Property::Position, {{step_time, evenly, to.x, to.y}});
     Wait(step_time, [this, had_honey] { Arrived(had_honey); });
   }
 
@@ -157,9 +162,9 @@ class Underground : public BoardPuzzle<BeeMaze> {
     arrows_.Switch(false);
     PlayMove(story_, "aud_clk_arrow");
     const double angle = sign * quarter;
-    grate_.Animate(Property::Angle, {{turn_time, 3, grate_.Angle() + angle}});
-    carrier_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, angle}});
-    bee_.Animate(Property::Angle, {{0, 0, 0}, {turn_time, 3, -angle}});
+    grate_.Animate(Property::Angle, {{turn_time, softly, grate_.Angle() + angle}});
+    carrier_.Animate(Property::Angle, {{0, evenly, 0}, {turn_time, softly, angle}});
+    bee_.Animate(Property::Angle, {{0, evenly, 0}, {turn_time, softly, -angle}});
     Wait(turn_time, [this, had_honey] { Arrived(had_honey); });
   }
 
@@ -178,13 +183,14 @@ class Underground : public BoardPuzzle<BeeMaze> {
   }
 
   void TakeHoney(Callback end) const {
-    honey_.Animate(Property::Scale, {{0, 0, 1, 1}, {0.2, 0, 1.01, 1.01}, {honey_time, 0, 0, 0}});
+    honey_.Animate(Property::Scale,
+                   {{0, evenly, 1, 1}, {0.2, evenly, 1.01, 1.01}, {honey_time, evenly, 0, 0}});
     HoldPlayer(story_, honey_time, std::move(end));
   }
 
   void Fly(BeeMaze::Cell cell, Callback end) const {
     const Vec to = PlaceOf(cell);
-    bee_.Animate(Property::Position, {{flight_time, 3, to.x, to.y}});
+    bee_.Animate(Property::Position, {{flight_time, softly, to.x, to.y}});
     HoldPlayer(story_, flight_time, std::move(end));
   }
   void FlyHome() const { Fly(BeeMaze::hive, solved); }

@@ -36,8 +36,9 @@ void OpenShutters(Story& story, const Callback& end) {
   for (const double side : {-1.0, 1.0}) {
     const Object leaf = shutters.Parent().AddLikeness(shutters);
     leaf.SetCrop(Rect{side < 0 ? -half.x : 0, -half.y, half.x, 2 * half.y});
-    leaf.Animate(Property::X, {{0, 3, 0}, {swing_time, 3, side * half.x * (1 - folded)}});
-    leaf.Animate(Property::Scale, {{0, 3, 1, 1}, {swing_time, 3, folded, 1}}, [leaf] { leaf.Delete(); });
+    leaf.Animate(Property::X, {{0, softly, 0}, {swing_time, softly, side * half.x * (1 - folded)}});
+    leaf.Animate(Property::Scale, {{0, softly, 1, 1}, {swing_time, softly, folded, 1}},
+                 [leaf] { leaf.Delete(); });
   }
   shutters.SetVisible(false);
   HoldPlayer(story, swing_time, end);
@@ -47,20 +48,20 @@ void OpenShutters(Story& story, const Callback& end) {
 void WindUp(Story& story, const Callback& end) {
   constexpr double turn_time = 0.4, up = 4 * turn_time, out = up + 0.5;
   constexpr Vec deep = {0, 60}, bucket = {0, 60};
-  Keys turns = {{0, 3, 1, 1}};
-  for (int turn = 1; turn <= 4; ++turn) turns.push_back({turn * turn_time, 3, 1, turn % 2 ? -1.0 : 1.0});
+  Keys turns = {{0, softly, 1, 1}};
+  for (int turn = 1; turn <= 4; ++turn) turns.push_back({turn * turn_time, softly, 1, turn % 2 ? -1.0 : 1.0});
   story.scene["vid_well_handle"].Animate(Property::Scale, std::move(turns));
   for (const char* name : {"spr_well_last", "obj_well_use_foldingknife"}) {
     const Object thing = story.scene[name];
     const Vec at = thing.Position(), from = at + deep;
-    thing.Animate(Property::Position, {{0, 3, from.x, from.y}, {up, 3, at.x, at.y}});
-    thing.Animate(Property::Alpha, {{0, 0, 0}, {up, 0, 1}});
+    thing.Animate(Property::Position, {{0, softly, from.x, from.y}, {up, softly, at.x, at.y}});
+    thing.Animate(Property::Alpha, {{0, evenly, 0}, {up, evenly, 1}});
   }
   for (const char* name : {"spr_well_hammer_ext", "obj_well_use_pawsymbol"}) {
     const Object thing = story.scene[name];
     const Vec at = thing.Position();
-    thing.Animate(Property::Position, {{up, 3, bucket.x, bucket.y}, {out, 3, at.x, at.y}});
-    thing.Animate(Property::Alpha, {{0, 0, 0}, {up, 0, 0}, {out, 0, 1}});
+    thing.Animate(Property::Position, {{up, softly, bucket.x, bucket.y}, {out, softly, at.x, at.y}});
+    thing.Animate(Property::Alpha, {{0, evenly, 0}, {up, evenly, 0}, {out, evenly, 1}});
   }
   HoldPlayer(story, out, end);
 }
