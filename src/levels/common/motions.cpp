@@ -59,7 +59,7 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
                                  {2 * swing_time, softly, -0.3},
                                  {3 * swing_time, softly, 0}});
   copy.Animate(Property::Alpha,
-               {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {4 * swing_time, speeding_up, 0}},
+               {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {3.4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
   HoldPlayer(story, 3 * swing_time, std::move(end));
 }

@@ -23,12 +23,13 @@ Act TurnsCrank(std::string name) {
   return [name = std::move(name)](Story& story, const Callback& end) {
     constexpr double turn_time = 1;
     const Object crank = story.scene[name], closeup = crank.Parent();
-    const Object axle = closeup.Add({.at = {350, 8}, .depth = crank.Depth()});
+    const Object picture = closeup.Add({.depth = crank.Depth()}).SetCrop(Rect::Centred({800, 466}));
+    const Object axle = picture.Add({.at = {350, 8}});
     crank.SetLabel("").AttachTo(axle, true);
     axle.Animate(Property::Angle, {{0, softly, 0}, {turn_time, softly, 2 * std::numbers::pi}});
     HoldPlayer(story, turn_time, [=] {
       crank.AttachTo(closeup, true);
-      axle.Delete();
+      picture.Delete();
       end();
     });
   };
