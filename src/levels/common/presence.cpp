@@ -21,9 +21,9 @@ void Presence::Start() {
       events.insert(time.until.begin(), time.until.end());
     }
     for (const std::string& event : events) {
-      story_.events.AddSubscriber(event, [this, &key = thing] { Update(key); });
+      story_.events.AddSubscriber(event, [this, &key = thing, event] { Update(key, event); });
     }
-    Update(thing);
+    Update(thing, "");
   }
 }
 
@@ -40,7 +40,7 @@ void Presence::ShowAhead(const std::string& event) const {
   }
 }
 
-void Presence::Update(const Key& thing) const {
+void Presence::Update(const Key& thing, const std::string& event) const {
   const auto& [name, kind] = thing;
   const Object object = story_.scene.Find(name);
   if (!object) return;
@@ -48,8 +48,21 @@ void Presence::Update(const Key& thing) const {
   const bool is_there = std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
   if (kind != Kind::Picture) object.SetInput(is_there);
   if (kind == Kind::Sleeper) return;
-  if (!is_there) FadeAway(object);
+  if (!is_there && !IsReplaced(object, event)) FadeAway(object);
   object.SetVisible(is_there).SetActive(is_there);
+}
+
+bool Presence::IsReplaced(Object object, const std::string& event) const {
+  const Rect place = Rect::Centred(object.Size());
+  return std::ranges::any_of(things_, [&](const auto& other) {
+    const auto& [key, times] = other;
+    const Object thing = story_.scene.Find(key.first);
+    return key.second != Kind::Sleeper && thing && !(thing == object) && thing.Parent() == object.Parent() &&
+           place.Contains(thing.Position() - object.Position()) &&
+           std::ranges::any_of(times, [&](const Time& time) {
+             return std::ranges::count(time.after, event) > 0 && IsNow(time);
+           });
+  });
 }
 
 void Presence::FadeAway(Object object) const {

@@ -45,7 +45,10 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   const std::string usual = Join(story.name, "/aud_", row.event, "_", site.SoundOf(corner));
   story.PlaySfx(row.sound.empty() ? usual : row.sound);
   ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)], [&happenings, &corner, &row, &story] {
-    if (Stays(row)) story.scene[PutThere(corner, row)].SetVisible(true).SetActive(true);
+    if (Stays(row)) {
+      story.scene[corner.ObjectOf(row)].SetLabel("");
+      story.scene[PutThere(corner, row)].SetVisible(true).SetActive(true);
+    }
     happenings.Finish(row);
   });
   if (!row.keeps_item) story.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
