@@ -53,12 +53,11 @@ void Presence::Update(const Key& thing, const std::string& event) const {
 }
 
 bool Presence::IsReplaced(Object object, const std::string& event) const {
-  const Rect place = Rect::Centred(object.Size());
   return std::ranges::any_of(things_, [&](const auto& other) {
     const auto& [key, times] = other;
     const Object thing = story_.scene.Find(key.first);
     return key.second != Kind::Sleeper && thing && !(thing == object) && thing.Parent() == object.Parent() &&
-           place.Contains(thing.Position() - object.Position()) &&
+           Rect::Centred(thing.Size()).Contains(object.Position() - thing.Position()) &&
            std::ranges::any_of(times, [&](const Time& time) {
              return std::ranges::count(time.after, event) > 0 && IsNow(time);
            });

@@ -35,7 +35,7 @@ class Presence {
  private:
   using Key = std::pair<std::string, Kind>;
   void Update(const Key& thing, const std::string& event) const;
-  // Whether something else comes to its place with that event.
+  // Whether something else covers it that comes with that event.
   bool IsReplaced(Object object, const std::string& event) const;
   // The player sees it go.
   void FadeAway(Object object) const;
