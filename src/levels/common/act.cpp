@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/names.h"
+#include "levels/common/corner.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {
@@ -102,8 +103,7 @@ Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sou
                                         .input = false,
                                         .picture = gone.Picture()});
     for (const std::string& event : after) {
-      const Object used =
-          story.scene.Find(Join("spr_", GetObjectName(closeup.Name()), "_", GetObjectName(event)));
+      const Object used = story.scene.Find(PutThere(GetObjectName(closeup.Name()), event));
       sliding.AddLikeness(used).SetPosition(used.Position() - at).SetActive(true).SetVisible(true);
     }
     story.timers.DelayFunc(seen_for, [&story, sound] { story.PlaySfx(sound); });
@@ -112,10 +112,6 @@ Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sou
     sliding.Animate(Property::Alpha, {{seen_for, speeding_up, 1}, {gone_at, speeding_up, 0}},
                     [sliding] { sliding.Delete(); });
   };
-}
-
-Act Light() {
-  return [](Story& story) { story.scene[story.rooms.GetCurrentRoom()].SetTint({1, 1, 1}); };
 }
 
 Act Say(std::string remark) {

@@ -73,9 +73,6 @@ Act OnceAll(std::vector<std::string> done, Act act);
 // seen on its way.
 Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by = {0, 60});
 
-// A dark room is seen from now on.
-Act Light();
-
 Act Say(std::string remark);
 Act PlaySound(std::string sound);
 Act Music(std::string track = "");  // the rotation when none is named

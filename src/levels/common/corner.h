@@ -88,12 +88,13 @@ inline std::string CopyOf(const Corner& corner, std::string_view thing, std::str
 // The room itself comes first, under its short name; complex items lie in none.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
 
-// Whether the item of a use is seen where it was put, and the picture that shows it there.
+// Whether the item of a use is seen where it was put, and the picture that shows it there, by the name of its
+// close-up.
 inline bool Stays(const UseRow& row) {
   return row.stays || !row.stays_until.empty();
 }
-inline std::string PutThere(const Corner& corner, const UseRow& row) {
-  return corner.NameOf(GetObjectName(row.event));
+inline std::string PutThere(std::string_view closeup, std::string_view event) {
+  return Join("spr_", closeup, "_", GetObjectName(event));
 }
 
 // An event that a table may leave out.

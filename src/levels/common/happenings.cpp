@@ -28,7 +28,7 @@ void Happenings::PreOpen() {
   ShowLight();
   if (const SceneRow* scene = NextScene(); scene && HideRoom(scene->shows)) {
     SetLight(0);
-    story_.ui.SetHudVisible(false, "film");
+    story_.ui.dialog_video.set_bar_input(false);  // as the film does when it begins
   }
 }
 

@@ -48,7 +48,7 @@ void Presence::Update(const Key& thing, const std::string& event) const {
   const bool is_there = std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
   if (kind != Kind::Picture) object.SetInput(is_there);
   if (kind == Kind::Sleeper) return;
-  if (!is_there && !IsReplaced(object, event)) FadeAway(object);
+  if (!is_there) FadeAway(object, event);
   object.SetVisible(is_there).SetActive(is_there);
 }
 
@@ -64,12 +64,12 @@ bool Presence::IsReplaced(Object object, const std::string& event) const {
   });
 }
 
-void Presence::FadeAway(Object object) const {
+void Presence::FadeAway(Object object, const std::string& event) const {
   constexpr double fade_time = 0.4;
   bool is_seen = object.IsLive() && object.Visible() && object.Alpha() > 0;
   // A room behind a close-up stands still, and would show it only when the player comes back.
   for (Object around = object; around; around = around.Parent()) is_seen = is_seen && around.Active();
-  if (!is_seen || story_.IsLoading()) return;
+  if (!is_seen || story_.IsLoading() || IsReplaced(object, event)) return;
   const Object seen = object.Parent().AddLikeness(object);
   seen.FadeTo(0, fade_time, [seen] { seen.Delete(); });
 }

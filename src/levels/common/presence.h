@@ -38,7 +38,7 @@ class Presence {
   // Whether something else covers it that comes with that event.
   bool IsReplaced(Object object, const std::string& event) const;
   // The player sees it go.
-  void FadeAway(Object object) const;
+  void FadeAway(Object object, const std::string& event) const;
 
   Story& story_;
   std::map<Key, std::vector<Time>> things_;

@@ -189,7 +189,7 @@ class Stage {
       const std::string name = corner.ObjectOf(row);
       add({.name = name, .place = row.at, .size = place_size, .seen_before = row.seen_before});
       if (!Stays(row)) continue;
-      add({.name = PutThere(corner, row),
+      add({.name = PutThere(corner.name, row.event),
            .place = row.at,
            .size = thing_size,
            .thing = std::string(GetObjectName(ItemOf(row))),

@@ -27,7 +27,8 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   site.presence.Add(place.Name(), {row.tap_after.value_or(row.after), {row.event}});
   if (row.seen_before) site.presence.Add(Before(place.Name()), {.until = row.after}, Presence::Kind::Picture);
   if (Stays(row)) {
-    site.presence.Add(PutThere(corner, row), {{row.event}, row.stays_until}, Presence::Kind::Picture);
+    site.presence.Add(PutThere(corner.name, row.event), {{row.event}, row.stays_until},
+                      Presence::Kind::Picture);
   }
   site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
   for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
@@ -47,7 +48,7 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)], [&happenings, &corner, &row, &story] {
     if (Stays(row)) {
       story.scene[corner.ObjectOf(row)].SetLabel("");
-      story.scene[PutThere(corner, row)].SetVisible(true).SetActive(true);
+      story.scene[PutThere(corner.name, row.event)].SetVisible(true).SetActive(true);
     }
     happenings.Finish(row);
   });

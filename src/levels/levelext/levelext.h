@@ -9,6 +9,10 @@ namespace wendlecott {
 
 extern const ChapterTable levelext;
 
+// Of a lamp whose current comes and goes.
+inline const Keys unsteady_light = {{0, softly, 1},   {1.2, softly, 0.3}, {2.4, softly, 0.7},
+                                    {3.7, softly, 1}, {6.2, softly, 0.4}, {8.9, softly, 1}};
+
 std::unique_ptr<StoryItems> MakeLevelExtItems(Story& story);
 
 // The places, each in a folder of its own.

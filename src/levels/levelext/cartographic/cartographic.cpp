@@ -38,14 +38,7 @@ class MapTable : public HoScene {
     HoScene::PreOpen();
     // The ship's light is unsteady, and an alarm goes.
     const Motion forever = {.loop = true};
-    Get("light").Animate(Property::Alpha,
-                         {{0, softly, 1},
-                          {1.2, softly, 0.3},
-                          {2.4, softly, 0.7},
-                          {3.7, softly, 1},
-                          {6.2, softly, 0.4},
-                          {8.9, softly, 1}},
-                         {}, forever);
+    Get("light").Animate(Property::Alpha, unsteady_light, {}, forever);
     Get("light_red")
         .Animate(Property::Alpha, {{0, softly, 0.2}, {0.7, softly, 1}, {1.4, softly, 0.2}}, {}, forever);
   }

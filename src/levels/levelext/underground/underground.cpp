@@ -89,14 +89,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
 
   void Load(const Value& saved) override {
     BoardPuzzle::Load(saved);
-    light_.Animate(Property::Alpha,
-                   {{0, softly, 1},
-                    {1.2, softly, 0.3},
-                    {2.4, softly, 0.7},
-                    {3.7, softly, 1},
-                    {6.2, softly, 0.4},
-                    {8.9, softly, 1}},
-                   {}, {.loop = true});
+    light_.Animate(Property::Alpha, unsteady_light, {}, {.loop = true});
     wings_.Animate(Property::ScaleX, {{0, evenly, 1}, {wing_time / 2, evenly, 0.75}, {wing_time, evenly, 1}},
                    {}, {.loop = true});
     grate_.SetAngle(0);

@@ -193,7 +193,7 @@ const PlaceTable mansion =
 
         .scenes = {{.event = "see_sudden_abductiont",
                     .shows = {SuddenAbduction},
-                    .then = {Light(), Say("bbt_phrase_after_sudden_abductiont"), Music("aud_danger_4_mus"),
+                    .then = {Say("bbt_phrase_after_sudden_abductiont"), Music("aud_danger_4_mus"),
                              Goal("to_house")}}},
 
         .arrivals = {{.after = {"win_bedroom_ext"}, .acts = {Music("aud_danger_moment_2_mus")}}},
