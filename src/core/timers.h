@@ -7,9 +7,6 @@
 
 namespace wendlecott {
 
-// What the player has won is seen for so long before it moves, goes or is covered.
-constexpr double win_seen_for = 2;
-
 class Timers {
  public:
   explicit Timers(Object level_layer) : parent_(level_layer.Add({.name = "cmn_timers", .input = false})) {}

@@ -1,12 +1,14 @@
 #include "services/gates.h"
 
+#include <algorithm>
+
 #include "core/names.h"
 
 namespace wendlecott {
 
 namespace {
 
-constexpr double last_deed_seen_for = 1.6;  // before its close-up leaves; who wants to go on closes it
+constexpr std::string_view deed = "deed_is_seen";
 
 }  // namespace
 
@@ -76,12 +78,21 @@ void Gates::CheckZz(std::string_view room, std::string_view closeup) {
 }
 
 void Gates::LeaveSoon(const std::string& closeup) {
-  const auto leave = [this, closeup] {
-    if (chapter_.closeups.GetCurrentSubRoom() != closeup) return;
-    if (chapter_.answers.note_is_open()) return LeaveSoon(closeup);
-    chapter_.closeups.CloseSubRoom();
+  constexpr double reads_for = 0.3;  // before it is looked at again whether he still does
+  const auto time_left = [this] {
+    const double seen_for = chapter_.timers.Named(deed).CountdownLeft();
+    return std::max(seen_for, chapter_.answers.note_is_open() ? reads_for : 0);
   };
-  chapter_.timers.DelayFunc(last_deed_seen_for, leave, "leave_closeup");
+  const auto leave = [this, closeup, time_left] {
+    if (chapter_.closeups.GetCurrentSubRoom() != closeup) return;
+    time_left() > 0 ? LeaveSoon(closeup) : chapter_.closeups.CloseSubRoom();
+  };
+  chapter_.timers.DelayFunc(time_left(), leave, "leave_closeup");
+}
+
+void Gates::ShowDeed(double seconds) {
+  const Object shown = chapter_.timers.Named(deed);
+  if (seconds > shown.CountdownLeft()) shown.Countdown(seconds, {});
 }
 
 }  // namespace wendlecott

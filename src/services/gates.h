@@ -35,6 +35,8 @@ class Gates {
   // Takes the gate of a finished close-up out of its room. When that close-up is open, it closes as soon as
   // the player has seen what he did there.
   void CheckZz(std::string_view room, std::string_view closeup);
+  // What the player has done there is seen for so long from now on.
+  void ShowDeed(double seconds);
 
  private:
   struct Work {

@@ -47,9 +47,7 @@ Searches::Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& ach
     search->list.on_hint = [this](const std::vector<std::string>& objects) {
       ui_.effects.ShowHoHint(objects);
     };
-    search->list.on_complete = [this, search] {
-      chapter_.timers.DelayFunc(Seen().CountdownLeft(), [this, search] { End(*search); });
-    };
+    search->list.on_complete = [this, search] { End(*search); };
   }
   leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
     TaskPanelHide();
@@ -151,7 +149,6 @@ void Searches::Complete(const Search& search) {
   chapter_.progress.SetEventDone(search.win);
   if (const std::string* exit = ExitOf(search.place)) chapter_.progress.Table().currentroom = *exit;
   completing_ = chapter_.locks.Lock();
-  Seen().Countdown(win_seen_for, {});
   if (Room* room = chapter_.rooms.Find(search.place)) {
     chapter_.scene.Guard([room] { room->HoComplete(); });
   } else if (const CloseUpHooks* hooks = HooksOf(search.place); hooks && hooks->MiniHoComplete) {

@@ -87,8 +87,6 @@ class Searches {
   void DialogHo_Show(const Search& search);
   void DialogHo_Hide(const Search& search);
 
-  // Counts from the last find on.
-  Object Seen() const { return chapter_.timers.Named("search_is_seen"); }
   CloseUpHooks* HooksOf(std::string_view place) const;
   const std::string* ExitOf(std::string_view place) const;
 

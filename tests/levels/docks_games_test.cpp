@@ -159,7 +159,7 @@ TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
   EXPECT_FALSE(visit.Get("spr_underground_arrow_move_left").Input());
 
   visit.GetStory().rooms.Current()->Skip("win_underground");
-  visit.Wait(2.3 + win_seen_for);
+  visit.Wait(2.3);
   EXPECT_TRUE(visit.GetStory().Done("win_underground"));
   const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::MusEnv);
   EXPECT_EQ(music, std::vector<std::string>{"common/audio/aud_danger_1_mus"});

@@ -207,7 +207,7 @@ TEST_F(FightTest, ForgetsTheMoveThatAResetInterrupts) {
 // Also by a chain that the rival takes, and by one who ends the program during the film.
 TEST_F(FightTest, IsWonOnce) {
   GoOn(DuelWith(6, {0, 0, 0, 20, 20, 18}, "enemy"));
-  visit_.Wait(3 + win_seen_for);
+  visit_.Wait(3);
   EXPECT_TRUE(visit_.GetStory().ui.dialog_video.GetDialogVideoActive());
   EXPECT_FALSE(visit_.GetStory().Done("win_fight"));
   visit_.Reload();

@@ -146,7 +146,7 @@ class SwitchOffTest : public testing::Test {
       visit_.Click(Join("obj_switchoff_button_", button), 0.6);
       if (++presses == 9) visit_.Reload();
     }
-    visit_.Wait(0.5 + win_seen_for);
+    visit_.Wait(0.5);
   }
   bool IsFilm() { return visit_.GetStory().ui.dialog_video.GetDialogVideoActive(); }
   bool IsWon() { return visit_.GetStory().Done("win_switchoff"); }
@@ -160,7 +160,7 @@ TEST_F(SwitchOffTest, LeadsThroughTheLastFilmToTheCreditsAndTheMenu) {
   EXPECT_TRUE(IsFilm());
   EXPECT_FALSE(IsWon());
   visit_.Reload();  // the solved panel and the film are there again
-  visit_.Wait(0.5 + win_seen_for);
+  visit_.Wait(0.5);
   EXPECT_TRUE(IsFilm());
   EXPECT_FALSE(IsWon());
   SkipFilm();
@@ -175,7 +175,7 @@ TEST_F(SwitchOffTest, LeadsThroughTheLastFilmToTheCreditsAndTheMenu) {
 // As it is for those whose edition doesn't remember the end.
 TEST_F(SwitchOffTest, TellsTheEndAgainWhenTheStoryGoesOn) {
   visit_.GetStory().rooms.Current()->Skip("win_switchoff");
-  visit_.Wait(1.5 + win_seen_for);
+  visit_.Wait(1.5);
   SkipFilm();
   ASSERT_TRUE(IsWon());
   visit_.Reload();

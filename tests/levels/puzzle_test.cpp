@@ -21,15 +21,16 @@ class Box : public Puzzle {
   void Skip() override {}
   void GiveWay(Callback end) override {
     trace_.push_back("opens");
-    end();
+    gone = std::move(end);
   }
   int turns = 0;
+  Callback gone;
 
  private:
   Trace& trace_;
 };
 
-TEST(PuzzleHostTest, ASolvedBoardIsSeenBeforeItGivesWayAndIsWonOnce) {
+TEST(PuzzleHostTest, ASolvedBoardGivesWayAndIsWonOnce) {
   Visit visit("level1", "rm_park", "win_wallet");
   Story& story = visit.GetStory();
   const auto saved = [&] { return static_cast<int>(story.progress.StateOf("win_wallet")["state"].Number()); };
@@ -44,20 +45,15 @@ TEST(PuzzleHostTest, ASolvedBoardIsSeenBeforeItGivesWayAndIsWonOnce) {
   box.moved();
   box.turns = 2;
   box.solved();
-  visit.Wait(win_seen_for - 0.1);
   host.Enter();  // something else has happened in the room
   box.solved();
-  EXPECT_EQ(trace, Trace());
-  EXPECT_TRUE(story.locks.IsLocked());
+  EXPECT_EQ(trace, Trace{"opens"});
   EXPECT_FALSE(story.Done("win_wallet"));
   EXPECT_EQ(saved(), 1);  // a game that is stopped now asks for the last turn
-  visit.Wait(0.2);
+  box.gone();
   EXPECT_EQ(trace, (Trace{"opens", "won"}));
   EXPECT_TRUE(story.Done("win_wallet"));
   EXPECT_EQ(saved(), 2);
-  visit.Wait(win_seen_for + 1);
-  EXPECT_EQ(trace.size(), 2);
-  EXPECT_FALSE(story.locks.IsLocked());
 }
 
 }  // namespace

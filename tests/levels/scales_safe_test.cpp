@@ -129,7 +129,7 @@ TEST(PreparationRoom, TheScalesAreLevelledByDraggingAndTheirDrawerOpens) {
   EXPECT_FALSE(visit.Get("spr_scales_lever").Input());
   drag(3, 5);
   drag(5, 12);
-  visit.Wait(win_seen_for);
+  visit.Wait(0);
   EXPECT_TRUE(visit.Done("win_scales"));
   visit.Click("spr_scales_lever");
   EXPECT_TRUE(visit.Done("get_lever"));
@@ -151,7 +151,7 @@ TEST(PreparationRoom, TheSafeOpensWhenItsArmsPointUp) {
   Visit visit("level1", "rm_preparationroom", "win_safe");
   visit.Click("gzz_preparationroom_safe");
   for (const char* arm : {"2", "2", "2", "3", "3", "3", "3"}) visit.Click(Join("obj_safe_arm", arm));
-  visit.Wait(win_seen_for);
+  visit.Wait(0);
   EXPECT_TRUE(visit.Done("win_safe"));
   visit.Click("spr_safe_spider");
   EXPECT_TRUE(visit.Done("get_spider"));

@@ -77,9 +77,11 @@ TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
     play.Open("desk");
     play.GetChapter().Do("get_pen");
     EXPECT_EQ(play.GetChapter().closeups.GetCurrentSubRoom(), "zz_desk");
+    play.GetChapter().rules.gates.ShowDeed(1);
     play.GetChapter().Do("get_ink");
-    EXPECT_TRUE(play.GetChapter().closeups.IsInSubRoom());  // what was done is seen
-    play.platform.Advance(1);
+    play.platform.Advance(0.9);
+    EXPECT_FALSE(play.GetChapter().closeups.IsZooming());  // what was done is seen
+    play.platform.Advance(0.7);
     EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
     EXPECT_FALSE(play.platform.scene["gzz_hall_desk"] || play.platform.scene["gzz_hall_desk_focus"]);
     play.game.Close();

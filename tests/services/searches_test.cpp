@@ -210,12 +210,10 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
 
   play.ClickOn("spr_attic_cup");
   play.ClickOn("spr_attic_coin2", 0.1);
-  play.ClickOn("spr_attic_apple", 0.8);
+  play.ClickOn("spr_attic_apple", 0.9);
   EXPECT_EQ(play.Told(), (Trace{"complete, locked"}));
   EXPECT_FALSE(play.GetChapter().ui.dialog_ho.IsShown());
-  play.platform.Advance(win_seen_for - 0.9);  // what was found last is seen to go
-  EXPECT_FALSE(play.GetChapter().ui.dialog_ho.IsShown());
-  play.platform.Advance(1);
+  play.platform.Advance(1);  // what was found last is seen to go
   EXPECT_TRUE(play.GetChapter().ui.dialog_ho.IsShown());
   EXPECT_FALSE(play.GetChapter().locks.IsLocked());
   play.platform.pointer.Click({20, 20});
@@ -350,7 +348,7 @@ TEST(Searches, CluesLightUpAndTheRoomGoesOn) {
   searches.CluesearchmodeFind("spr_hall_pen", "pen", "win_clues");
   searches.CluesearchmodeFind("spr_hall_stamp", "stamp", "win_clues");
   EXPECT_TRUE(play.GetChapter().locks.IsLocked());
-  play.platform.Advance(win_seen_for + 0.01);
+  play.platform.Advance(0.31);
   EXPECT_EQ(play.Told(), (Trace{"all clues"}));
   EXPECT_EQ(play.platform.scene["spr_hall_pen_light"].Alpha(), 1);
   EXPECT_FALSE(play.platform.scene["spr_hall_pen"] || play.GetChapter().locks.IsLocked());

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/names.h"
-#include "levels/common/corner.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {
@@ -88,30 +87,6 @@ Act OnceAll(std::vector<std::string> done, Act act) {
   last.takes_time = act.takes_time;
   last.hides_room = act.hides_room;
   return last;
-}
-
-Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by) {
-  return [after = std::move(after), cover = std::move(cover), sound = std::move(sound), by](Story& story) {
-    constexpr double seen_for = 0.6, gone_at = 1.4;
-    if (!story.AllDone(after)) return;
-    const Object gone = story.scene[cover], closeup = gone.Parent();
-    const Vec at = gone.Position(), to = at + by;
-    const Object sliding = closeup.Add({.kind = Kind::Picture,
-                                        .at = at,
-                                        .size = gone.Size(),
-                                        .depth = 55,
-                                        .input = false,
-                                        .picture = gone.Picture()});
-    for (const std::string& event : after) {
-      const Object used = story.scene.Find(PutThere(GetObjectName(closeup.Name()), event));
-      sliding.AddLikeness(used).SetPosition(used.Position() - at).SetActive(true).SetVisible(true);
-    }
-    story.timers.DelayFunc(seen_for, [&story, sound] { story.PlaySfx(sound); });
-    sliding.Animate(Property::Position,
-                    {{seen_for, speeding_up, at.x, at.y}, {gone_at, speeding_up, to.x, to.y}});
-    sliding.Animate(Property::Alpha, {{seen_for, speeding_up, 1}, {gone_at, speeding_up, 0}},
-                    [sliding] { sliding.Delete(); });
-  };
 }
 
 Act Say(std::string remark) {

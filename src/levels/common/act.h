@@ -69,9 +69,6 @@ Act Wait(double seconds);
 
 // Only when all of these have happened: with the last one, whichever that is.
 Act OnceAll(std::vector<std::string> done, Act act);
-// Once all of these have happened, a cover slides off with what was used on it: it is gone already, and is
-// seen on its way.
-Act SlidesOff(std::vector<std::string> after, std::string cover, std::string sound, Vec by = {0, 60});
 
 Act Say(std::string remark);
 Act PlaySound(std::string sound);

@@ -75,7 +75,7 @@ void Bind(Site& site, const TapRow& row) {
   site.presence.Add(row.object, {row.after, row.until});
   site.AskFor(row.remark, row.tap_sound);
   site.story.ShowCursorOver(thing, Cursor::Hand);
-  thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.tap_sound, row.remark); });
+  thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.tap_sound, row.remark, row.tap_moves); });
 }
 
 }  // namespace

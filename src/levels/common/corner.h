@@ -91,7 +91,7 @@ std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
 // Whether the item of a use is seen where it was put, and the picture that shows it there, by the name of its
 // close-up.
 inline bool Stays(const UseRow& row) {
-  return row.stays || !row.stays_until.empty();
+  return row.stays || !row.stays_until.empty() || !row.stays_on.empty();
 }
 inline std::string PutThere(std::string_view closeup, std::string_view event) {
   return Join("spr_", closeup, "_", GetObjectName(event));

@@ -29,6 +29,8 @@ class Happenings {
   void Finish(const Row& row) {
     Show(row.event, row.shows, [this, &row] {
       if (story_.Done(row.event)) return;
+      constexpr double result_seen_for = 0.8;
+      story_.rules.gates.ShowDeed(result_seen_for);
       story_.Finish(row.event);
       Take(site_, row.with_it);
       Perform(story_, row.then);

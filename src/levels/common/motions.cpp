@@ -1,5 +1,6 @@
 #include "levels/common/motions.h"
 
+#include <algorithm>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -62,6 +63,30 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
                {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {3.4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
   HoldPlayer(story, 3 * swing_time, std::move(end));
+}
+
+void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end) {
+  constexpr double seen_until = 0.75;  // of the way; a thing that has left its place fades
+  story.PlaySfx(movement.sound);
+  story.rules.gates.ShowDeed(movement.seconds);
+  const Vec to_hinge = {movement.hinge.x * thing.Size().x / 2, movement.hinge.y * thing.Size().y / 2};
+  const Vec at = thing.Position() + to_hinge, to = at + movement.by;
+  const Object hinge = thing.Parent().Add({.at = at, .depth = thing.Depth()});
+  thing.AttachTo(hinge, true);
+  const auto way = [&](double time) { return comes ? movement.seconds - time : time; };
+  const auto animate = [&](Property property, Keys keys, Callback arrived = {}) {
+    if (comes) std::ranges::reverse(keys);
+    hinge.Animate(property, std::move(keys), std::move(arrived));
+  };
+  const double all = movement.seconds;
+  animate(Property::Position, {{way(0), softly, at.x, at.y}, {way(all), softly, to.x, to.y}});
+  animate(Property::Angle, {{way(0), softly, 0}, {way(all), softly, movement.turns}});
+  animate(Property::Scale, {{way(0), softly, 1, 1}, {way(all), softly, movement.grows.x, movement.grows.y}});
+  animate(Property::Alpha, {{way(0), evenly, 1}, {way(seen_until * all), evenly, 1}, {way(all), evenly, 0}},
+          [hinge, end = std::move(end)] {
+            end();
+            hinge.Delete();
+          });
 }
 
 void LiftAway(Story& story, Object thing, Callback end) {
@@ -139,6 +164,14 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
     if (use()) return story.SetCursor(Cursor::Default);  // what is gone by now is never left
     if (!is_laid_back) story.rules.captions.WrongApply();
   });
+}
+
+void Hop(Story& story, Object thing, Callback end) {
+  constexpr double hop_time = 0.6, height = 15;
+  thing.Animate(Property::Y,
+                {{0, slowing_down, 0}, {hop_time / 2, slowing_down, -height}, {hop_time, speeding_up, 0}}, {},
+                {.offset = true});
+  HoldPlayer(story, hop_time, std::move(end));
 }
 
 void Shake(Story& story, Object thing, Callback end) {

@@ -1,6 +1,7 @@
 // How things answer a hand: every act is seen before its result, and nothing else happens meanwhile.
 #pragma once
 
+#include "levels/common/movement.h"
 #include "levels/common/story.h"
 
 namespace wendlecott {
@@ -13,6 +14,9 @@ void WaitForPieces(Story& story, double seconds, Callback arrived);
 
 // The item slides to its place from where it was dropped, and is seen at work there.
 void ShowItemAtWork(Story& story, Object item, Object place, Callback end);
+// The thing goes as the movement says, or comes back that way. The player's hand is free meanwhile, and the
+// close-up stays open until then.
+void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end);
 // The thing is lifted and goes.
 void LiftAway(Story& story, Object thing, Callback end);
 // It slides to another place, and turns on the way.
@@ -22,8 +26,9 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
                 Callback end);
 // The thing breaks in the middle, and its halves go to the sides.
 void BreakApart(Story& story, Object thing, Callback end);
-// It only moves a little.
+// It only moves a little, or hops up and down.
 void Shake(Story& story, Object thing, Callback end = {});
+void Hop(Story& story, Object thing, Callback end = {});
 
 // A click that changes nothing: a sound below "common/audio/", a remark, and the thing moves a little.
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound);

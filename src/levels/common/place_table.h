@@ -21,6 +21,7 @@
 #include "core/closeups.h"
 #include "levels/common/act.h"
 #include "levels/common/air.h"
+#include "levels/common/movement.h"
 #include "platform/shapes.h"
 
 namespace wendlecott {
@@ -90,6 +91,13 @@ struct PickupRow {
   Acts then = {};
 };
 
+// What moves when a click changes nothing: the touched place itself, unless these answer for it.
+struct Answer {
+  Names things = {};
+  int by_chance = 0;  // so many of those that are there; all when nothing is said
+  bool hops = false;  // it shakes otherwise
+};
+
 // An item that is dropped somewhere it doesn't belong, though one could think so.
 struct WrongPlace {
   std::string place;
@@ -105,18 +113,20 @@ struct UseRow {
   std::string item = {};
   std::string place = {};
   std::string sound = {};
-  std::string tap_sound = {};           // of a click on the empty place: "aud_xx_<tap_sound>"
+  std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
+  Answer tap_moves = {};
   std::optional<Names> tap_after = {};  // when the empty place begins to answer, if before its turn
   std::string remark = {};
   std::string group = {};  // uses that belong together: their remarks come in order, whichever is done first
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
   bool keeps_item = false;
-  bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
-  bool seen_before = false;  // its place is seen before its turn, and can't be touched yet
-  bool stays = false;        // what was put there is seen from then on
-  Names stays_until = {};    // or until all of these have happened
-  std::string becomes = {};  // the picture of the complex item once this use and its group are done
+  bool opens_early = false;   // dropped on the gate it opens the close-up even while its place isn't there
+  bool seen_before = false;   // its place is seen before its turn, and can't be touched yet
+  bool stays = false;         // what was put there is seen from then on
+  std::string stays_on = {};  // as long as this is there, and goes along with it: a lid, a cover
+  Names stays_until = {};     // or until all of these have happened
+  std::string becomes = {};   // the picture of the complex item once this use and its group are done
   Names with_it = {};
   Names tap_takes = {};  // pickups that a click on the empty place takes along
   Acts shows = {};       // before the event counts: a game that is stopped meanwhile starts before the use
@@ -161,6 +171,7 @@ struct TapRow {
   std::string object;
   std::string remark;
   std::string tap_sound = {};  // as of a use
+  Answer tap_moves = {};
   Names after = {};
   Names until = {};
   Place at = {};
@@ -172,6 +183,8 @@ struct SceneryRow {
   std::string picture = {};  // that of the texts when left out
   Names after = {};
   Names until = {};
+  Movement comes = {};
+  Movement goes = {};
   Place at = {};
   bool covers = false;  // what lies behind it can't be touched
 };

@@ -18,6 +18,7 @@ void PlayedPlace::Init() {
     for (const SceneryRow& row : corner.scenery) {
       site_->presence.Add(row.name, {row.after, row.until},
                           row.covers ? Presence::Kind::Thing : Presence::Kind::Picture);
+      site_->presence.Moves(row.name, row.comes, row.goes);
     }
     if (corner.closeup) BindCloseUp(corner);
   }

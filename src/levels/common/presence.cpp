@@ -3,10 +3,20 @@
 #include <algorithm>
 #include <set>
 
+#include "levels/common/motions.h"
+
 namespace wendlecott {
 
 void Presence::Add(const std::string& object, Time time, Kind kind) {
   things_[{object, kind}].push_back(std::move(time));
+}
+
+void Presence::Moves(const std::string& object, const Movement& comes, const Movement& goes) {
+  if (!comes.IsSeen() && !goes.IsSeen()) return;
+  ways_[object] = {comes, goes};
+  for (const Movement& way : {comes, goes}) {
+    if (!way.sound.empty()) story_.platform.sound.AskFor(Channel::Effects, way.sound);
+  }
 }
 
 bool Presence::IsNow(const Time& time) const {
@@ -48,8 +58,15 @@ void Presence::Update(const Key& thing, const std::string& event) const {
   const bool is_there = std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
   if (kind != Kind::Picture) object.SetInput(is_there);
   if (kind == Kind::Sleeper) return;
-  if (!is_there) FadeAway(object, event);
+  const auto way = ways_.find(name);
+  const bool was_there = object.Visible(), moves = way != ways_.end() && !event.empty();
+  if (moves && was_there && !is_there && way->second.goes.IsSeen()) {
+    Go(object, way->second.goes);
+  } else if (!is_there) {
+    FadeAway(object, event);
+  }
   object.SetVisible(is_there).SetActive(is_there);
+  if (moves && !was_there && is_there && way->second.comes.IsSeen()) Come(object, way->second.comes);
 }
 
 bool Presence::IsReplaced(Object object, const std::string& event) const {
@@ -64,12 +81,32 @@ bool Presence::IsReplaced(Object object, const std::string& event) const {
   });
 }
 
-void Presence::FadeAway(Object object, const std::string& event) const {
-  constexpr double fade_time = 0.4;
-  bool is_seen = object.IsLive() && object.Visible() && object.Alpha() > 0;
+bool Presence::IsSeen(Object object) const {
+  bool is_seen = !story_.IsLoading() && object.IsLive() && object.Visible() && object.Alpha() > 0;
   // A room behind a close-up stands still, and would show it only when the player comes back.
   for (Object around = object; around; around = around.Parent()) is_seen = is_seen && around.Active();
-  if (!is_seen || story_.IsLoading() || IsReplaced(object, event)) return;
+  return is_seen;
+}
+
+void Presence::Go(Object object, const Movement& movement) const {
+  if (!IsSeen(object)) return;
+  const Object seen = object.Parent().AddLikeness(object).SetInput(true);
+  ComeOrGo(story_, seen, movement, false, [seen] { seen.Delete(); });
+}
+
+void Presence::Come(Object object, const Movement& movement) const {
+  if (!IsSeen(object)) return;
+  const Object seen = object.Parent().AddLikeness(object).SetInput(true);
+  object.SetAlpha(0);
+  ComeOrGo(story_, seen, movement, true, [object, seen, alpha = seen.Alpha()] {
+    object.SetAlpha(alpha);
+    seen.Delete();
+  });
+}
+
+void Presence::FadeAway(Object object, const std::string& event) const {
+  constexpr double fade_time = 0.4;
+  if (!IsSeen(object) || IsReplaced(object, event)) return;
   const Object seen = object.Parent().AddLikeness(object);
   seen.FadeTo(0, fade_time, [seen] { seen.Delete(); });
 }

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "levels/common/movement.h"
 #include "levels/common/story.h"
 
 namespace wendlecott {
@@ -26,6 +27,8 @@ class Presence {
   };
   // A thing is there during any of its times. Both kinds of half presence go together.
   void Add(const std::string& object, Time time, Kind kind = Kind::Thing);
+  // How it is seen to come, and to go.
+  void Moves(const std::string& object, const Movement& comes, const Movement& goes);
   bool IsNow(const Time& time) const;
   // Shows what is there before anything has happened, and listens to the story.
   void Start();
@@ -37,11 +40,19 @@ class Presence {
   void Update(const Key& thing, const std::string& event) const;
   // Whether something else covers it that comes with that event.
   bool IsReplaced(Object object, const std::string& event) const;
-  // The player sees it go.
+  bool IsSeen(Object object) const;
+  // The player sees it go, and can't touch what lies behind it before.
   void FadeAway(Object object, const std::string& event) const;
+  void Go(Object object, const Movement& movement) const;
+  void Come(Object object, const Movement& movement) const;
 
   Story& story_;
   std::map<Key, std::vector<Time>> things_;
+  struct Ways {
+    Movement comes;
+    Movement goes;
+  };
+  std::map<std::string, Ways> ways_;  // of those that are seen on it
 };
 
 }  // namespace wendlecott

@@ -47,10 +47,8 @@ void PuzzleHost::Solved() {
   if (is_solved_ || story_.Done(win_)) return;
   SetSolved(true);
   story_.rules.puzzles.MiniGameHide(name_);
-  HoldPlayer(story_, win_seen_for, [this] {
-    gives_way();
-    puzzle_->GiveWay([this] { Win(); });
-  });
+  gives_way();
+  puzzle_->GiveWay([this] { Win(); });
 }
 
 void PuzzleHost::SetSolved(bool is_solved) {

@@ -39,8 +39,19 @@ void Site::Tell(const Corner& corner, Plan::Part part) const {
   story.plan.Add(part);
 }
 
-void Site::Tap(Object thing, std::string_view sound, std::string_view remark) const {
-  AnswerTap(story, thing, remark, SoundOfTap(sound));
+void Site::Tap(Object thing, std::string_view sound, std::string_view remark, const Answer& answer) const {
+  std::vector<Object> moved;
+  for (const std::string& other : answer.things) {
+    if (const Object there = story.scene[other]; there.Visible()) moved.push_back(there);
+  }
+  if (answer.by_chance > 0) {
+    story.platform.random.Shuffle(moved);
+    moved.resize(std::min(moved.size(), static_cast<std::size_t>(answer.by_chance)));
+  }
+  if (moved.empty()) moved = {thing};
+  story.PlaySfx(SoundOfTap(sound));
+  if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+  for (const Object& object : moved) answer.hops ? Hop(story, object) : Shake(story, object);
 }
 
 std::string Site::SoundOfTap(std::string_view sound) const {

@@ -62,7 +62,7 @@ class Site {
   // Tells the chapter's plan what must come before a step.
   void Tell(const Corner& corner, Plan::Part part) const;
   // A click that changes nothing, with the sound "aud_xx_<sound>".
-  void Tap(Object thing, std::string_view sound, std::string_view remark) const;
+  void Tap(Object thing, std::string_view sound, std::string_view remark, const Answer& answer) const;
   // A missing text or sound of a tap is told when the chapter starts, not when a player first clicks there.
   void AskFor(const std::string& text, std::string_view tap_sound = "") const;
 

@@ -95,6 +95,7 @@ class Stage {
     if (!table_.morph.empty())
       props.push_back({.name = morph, .place = table_.morph_at, .size = thing_size, .is_hidden = true});
     Arrange(room, props, room_area);
+    HangUp(corner);
     if (!table_.morph.empty()) AddMorph(room, story_.scene[morph]);
   }
 
@@ -160,6 +161,15 @@ class Stage {
       if (row.inside.empty()) AddCopyOfCoin(corner);
     }
     Arrange(closeup, props, area);
+    HangUp(corner);
+  }
+
+  // What was put on a lid or a cover goes along with it.
+  void HangUp(const Corner& corner) const {
+    for (const UseRow& row : corner.uses) {
+      if (row.stays_on.empty()) continue;
+      story_.scene[PutThere(corner.name, row.event)].AttachTo(story_.scene[row.stays_on], true);
+    }
   }
 
   void AddRows(const Corner& corner, std::vector<Prop>& props) {

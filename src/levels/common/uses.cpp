@@ -35,7 +35,7 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   story.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
     Take(site, row.tap_takes);
-    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row));
+    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row), row.tap_moves);
   });
   if (row.keeps_item) return;
   story.events.AddSubscriber(row.event, [&story, item] { story.ui.hud.inventory.InventoryItemRemove(item); });

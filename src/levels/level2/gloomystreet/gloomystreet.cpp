@@ -46,7 +46,6 @@ void StepBack(Story& story) {
 }
 
 const Names both_bats = {"use_stashelement1", "use_stashelement2"};
-const Act plate_slides_off = SlidesOff(both_bats, "spr_phonebooth_plate", "level2/aud_metal_slide");
 
 const PlaceTable street =
     {
@@ -188,20 +187,21 @@ const PlaceTable street =
                            .at = {62, 10, 134, Nearer{1}},
                            .tap_sound = "metal_plate_smal",
                            .group = "bats",
-                           .stays_until = both_bats,
-                           .then = {plate_slides_off}},
+                           .stays_on = "spr_phonebooth_plate"},
                           {.event = "use_stashelement2",
                            .at = {200, 10, 138, Nearer{1}},
                            .sound = "level2/aud_use_stashelement1_gloomystreet",
                            .tap_sound = "metal_plate_smal",
                            .group = "bats",
-                           .stays_until = both_bats,
-                           .then = {plate_slides_off}}},
+                           .stays_on = "spr_phonebooth_plate"}},
                  .taps = {{.object = "obj_phonebooth_clk_telephone",
                            .remark = "bbt_phonebooth_telephone",
                            .tap_sound = "metal_plate_smal",
                            .at = {-252, -54, 252, 332, Nearer{-1}}}},
-                 .scenery = {{.name = "spr_phonebooth_plate", .until = both_bats, .at = {130, 10, 320, 308}}},
+                 .scenery = {{.name = "spr_phonebooth_plate",
+                              .until = both_bats,
+                              .goes = SlidesOff({0, 60}, "level2/aud_metal_slide"),
+                              .at = {130, 10, 320, 308}}},
                  .puzzles = {{.name = "phonebooth",
                               .after = both_bats,
                               .make = MakeBoard<PhoneBoothBoard>,

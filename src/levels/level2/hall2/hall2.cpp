@@ -10,7 +10,6 @@ namespace wendlecott {
 namespace {
 
 const Names symbols = {"use_caduceus", "use_staroflife"};
-const Act cover_slides_off = SlidesOff(symbols, "spr_firstaidkit_cover", "level2/aud_open_casket", {0, -60});
 
 const Place reference = {-129, 36, 114, 152, Tilted{0.37}, Nearer{11}};
 
@@ -61,16 +60,15 @@ const PlaceTable hall =
                  .uses = {{.event = "use_caduceus",
                            .at = {-148, 4, 100, Nearer{2}},
                            .tap_sound = "wood_cover",
-                           .stays_until = symbols,
-                           .then = {cover_slides_off}},
+                           .stays_on = "spr_firstaidkit_cover"},
                           {.event = "use_staroflife",
                            .at = {-12, 4, 100, Nearer{2}},
                            .tap_sound = "wood_cover",
-                           .stays_until = symbols,
-                           .then = {cover_slides_off}}},
+                           .stays_on = "spr_firstaidkit_cover"}},
                  .scenery = {{.name = "spr_firstaidkit_cover",
                               .picture = "pictures/things/first_aid_cover.svg",
                               .until = symbols,
+                              .goes = SlidesOff({0, -60}, "level2/aud_open_casket"),
                               .at = {-80, 4, 312, 264, Nearer{1}}}}},
 
                 // The board's folders stand at depths 3 to 9.

@@ -95,7 +95,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
   void GiveWay(Callback end) override {
     const double left_after =
         IsReplay(story_) ? door_opens_after + door_heard_for : run_time + bolts_seen_for;
-    HoldPlayer(story_, left_after - win_seen_for, std::move(end));
+    HoldPlayer(story_, left_after, std::move(end));
   }
 
  private:

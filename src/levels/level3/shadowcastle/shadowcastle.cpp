@@ -15,9 +15,6 @@ const Names owls = {"use_owlsign1", "use_owlsign2", "use_owlsign3"};
 const Names lions = {"use_lionsign1", "use_lionsign2"};
 const Names winch = {"use_cable", "use_hoisthandle"};
 
-const Act owls_open_cache = SlidesOff(owls, "anm_niches_cache3", "level3/aud_stone_movement");
-const Act lions_open_cache = SlidesOff(lions, "anm_niches_cache2", "level3/aud_stone_movement");
-
 // Once around its axle.
 Act TurnsCrank(std::string name) {
   return [name = std::move(name)](Story& story, const Callback& end) {
@@ -190,21 +187,18 @@ const PlaceTable yard =
                            .sound = "level3/aud_use_owlsign3_shadowcastle",
                            .tap_sound = "niches",
                            .group = "owls",
-                           .stays_until = owls,
-                           .then = {owls_open_cache}},
+                           .stays_on = "anm_niches_cache3"},
                           {.event = "use_owlsign2",
                            .at = {53, -72, 76, Nearer{2}},
                            .sound = "level3/aud_use_owlsign3_shadowcastle",
                            .tap_sound = "niches",
                            .group = "owls",
-                           .stays_until = owls,
-                           .then = {owls_open_cache}},
+                           .stays_on = "anm_niches_cache3"},
                           {.event = "use_owlsign3",
                            .at = {5, 34, 76, Nearer{2}},
                            .tap_sound = "niches",
                            .group = "owls",
-                           .stays_until = owls,
-                           .then = {owls_open_cache}},
+                           .stays_on = "anm_niches_cache3"},
                           {.event = "use_allseeingeye",
                            .at = {-208, 14, 146, 268, Nearer{1}},
                            .tap_sound = "niches"},
@@ -213,14 +207,12 @@ const PlaceTable yard =
                            .sound = "level3/aud_use_lionsign2_shadowcastle",
                            .tap_sound = "niches",
                            .group = "lions",
-                           .stays_until = lions,
-                           .then = {lions_open_cache}},
+                           .stays_on = "anm_niches_cache2"},
                           {.event = "use_lionsign2",
                            .at = {218, 72, 80, Nearer{3}},
                            .tap_sound = "niches",
                            .group = "lions",
-                           .stays_until = lions,
-                           .then = {lions_open_cache}},
+                           .stays_on = "anm_niches_cache2"},
                           {.event = "use_revolver",
                            .after = lions,
                            .at = {218, 14, 146, 268, Nearer{1}},
@@ -230,10 +222,12 @@ const PlaceTable yard =
                  .scenery = {{.name = "anm_niches_cache3",
                               .picture = "pictures/things/cache_slab_owls.svg",
                               .until = owls,
+                              .goes = SlidesOff({0, 60}, "level3/aud_stone_movement"),
                               .at = {5, -16, 196, 326, Nearer{1}}},
                              {.name = "anm_niches_cache2",
                               .picture = "pictures/things/cache_slab_lions.svg",
                               .until = lions,
+                              .goes = SlidesOff({0, 60}, "level3/aud_stone_movement"),
                               .at = {218, 14, 146, 268, Nearer{2}}}}},
 
                 // Nothing can be found in the dark.

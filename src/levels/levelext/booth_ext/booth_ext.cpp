@@ -14,9 +14,6 @@ namespace {
 const Names keys = {"use_key1", "use_key2"};
 const Names buttons = {"use_button1", "use_button2", "use_button3"};
 
-const Act door_slides_off = SlidesOff(keys, "anm_sink_door", "levelext/aud_open_cabinet", {-60, 0});
-const Act lid_slides_off = SlidesOff(buttons, "anm_sailor_chest", "levelext/aud_open_casket1", {0, -50});
-
 // The picture is sharp now, and the detective draws what he sees.
 void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
@@ -117,27 +114,26 @@ const PlaceTable booth =
                            .at = {-70, 98, 68, 95, Nearer{3}},
                            .tap_sound = "cabinet",
                            .other_places = {"obj_sink_use_key2"},
-                           .then = {door_slides_off}},
+                           .stays_on = "anm_sink_door"},
                           {.event = "use_key2",
                            .at = {70, 98, 68, 95, Nearer{3}},
                            .sound = "levelext/aud_use_key1_booth_ext",
                            .tap_sound = "cabinet",
                            .remark = "bbt_sink_use_key1",
                            .other_places = {"obj_sink_use_key1"},
-                           .then = {door_slides_off}}},
+                           .stays_on = "anm_sink_door"}},
                  .scenery = {{.name = "anm_sink_door",
                               .picture = "pictures/things/cabinet_door.svg",
                               .until = keys,
+                              .goes = SlidesOff({-60, 0}, "levelext/aud_open_cabinet"),
                               .at = {0, 105, 368, 188, Nearer{1}}},
                              {.name = "spr_sink_key1",
                               .picture = "pictures/things/keyhole_with_key.svg",
                               .after = {"use_key1"},
-                              .until = keys,
                               .at = {-70, 98, 68, 95, Nearer{2}}},
                              {.name = "spr_sink_key2",
                               .picture = "pictures/things/keyhole_with_key.svg",
                               .after = {"use_key2"},
-                              .until = keys,
                               .at = {70, 98, 68, 95, Nearer{2}}}}},
 
                 {.name = "sailor",
@@ -161,25 +157,23 @@ const PlaceTable booth =
                            .at = {-112, 42, 72, Nearer{1}},
                            .tap_sound = "casket",
                            .group = "buttons",
-                           .stays_until = {"get_key2", "get_pigeon"},
-                           .then = {lid_slides_off}},
+                           .stays_until = {"get_key2", "get_pigeon"}},
                           {.event = "use_button2",
                            .at = {0, 66, 72, Nearer{1}},
                            .sound = "levelext/aud_use_button1_booth_ext",
                            .tap_sound = "casket",
                            .group = "buttons",
-                           .stays_until = {"get_key2", "get_pigeon"},
-                           .then = {lid_slides_off}},
+                           .stays_until = {"get_key2", "get_pigeon"}},
                           {.event = "use_button3",
                            .at = {112, 42, 72, Nearer{1}},
                            .sound = "levelext/aud_use_button1_booth_ext",
                            .tap_sound = "casket",
                            .group = "buttons",
-                           .stays_until = {"get_key2", "get_pigeon"},
-                           .then = {lid_slides_off}}},
+                           .stays_until = {"get_key2", "get_pigeon"}}},
                  .scenery = {{.name = "anm_sailor_chest",
                               .picture = "pictures/things/sailors_chest_lid.svg",
                               .until = buttons,
+                              .goes = SlidesOff({0, -50}, "levelext/aud_open_casket1"),
                               .at = {0, 156, 240, 88, Nearer{2}}}}},
             },
 

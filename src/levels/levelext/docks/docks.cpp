@@ -20,9 +20,6 @@ constexpr double wheel_time = 1.8;
 const Names cats = {"use_femalecat", "use_malecat"};
 const Names birds = {"use_pigeon", "use_seagull"};
 
-const Act cats_slide_off = SlidesOff(cats, "anm_weathervane_xx_cup_1", "levelext/aud_hide_open", {0, -50});
-const Act birds_slide_off = SlidesOff(birds, "anm_weathervane_xx_cup_2", "levelext/aud_hide_open", {0, -50});
-
 // The crest sits in the hub of the wheel and turns with it.
 void TurnWheel(Story& story, const Callback& end) {
   const Object crest = story.scene["obj_manhole_use_submarinecrest"];
@@ -209,33 +206,31 @@ const PlaceTable docks =
                            .at = {-153, 66, 80, 96, Nearer{3}},
                            .tap_sound = "metal_piece",
                            .group = "cats",
-                           .stays_until = cats,
-                           .then = {cats_slide_off}},
+                           .stays_on = "anm_weathervane_xx_cup_1"},
                           {.event = "use_malecat",
                            .at = {-76, 66, 80, 96, Nearer{3}},
                            .tap_sound = "metal_piece",
                            .group = "cats",
-                           .stays_until = cats,
-                           .then = {cats_slide_off}},
+                           .stays_on = "anm_weathervane_xx_cup_1"},
                           {.event = "use_pigeon",
                            .at = {154, 66, 80, Nearer{3}},
                            .tap_sound = "metal_piece",
                            .group = "birds",
-                           .stays_until = birds,
-                           .then = {birds_slide_off}},
+                           .stays_on = "anm_weathervane_xx_cup_2"},
                           {.event = "use_seagull",
                            .at = {76, 66, 84, Nearer{3}},
                            .tap_sound = "metal_piece",
                            .group = "birds",
-                           .stays_until = birds,
-                           .then = {birds_slide_off}}},
+                           .stays_on = "anm_weathervane_xx_cup_2"}},
                  .scenery = {{.name = "anm_weathervane_xx_cup_1",
                               .picture = "pictures/things/vane_lid.svg",
                               .until = cats,
+                              .goes = SlidesOff({0, -50}, "levelext/aud_hide_open"),
                               .at = {-115, 70, 184, 153, Nearer{2}}},
                              {.name = "anm_weathervane_xx_cup_2",
                               .picture = "pictures/things/vane_lid.svg",
                               .until = birds,
+                              .goes = SlidesOff({0, -50}, "levelext/aud_hide_open"),
                               .at = {115, 70, 184, 153, Nearer{2}}}}},
             },
 

@@ -14,9 +14,6 @@ const Names signs = {"use_watersign1", "use_watersign2", "use_watersign3"};
 const Names catches = {"use_fish", "use_crab"};
 const Names things = {"ho_task_1", "ho_task_2", "ho_task_3", "ho_task_4", "ho_task_5", "ho_task_6"};
 
-const Act plate_slides_off = SlidesOff(signs, "anm_waterspout_cap", "levelext/aud_plate_moves", {0, -70});
-const Act lid_slides_off = SlidesOff(catches, "anm_icyshore_cup", "levelext/aud_open_basket", {0, -60});
-
 // The fox carries its fish away.
 void FoxLeaves(Story& story, const Callback& end) {
   constexpr double leaves_at = 0.3, gone_at = 1.3;
@@ -132,8 +129,7 @@ const PlaceTable park =
                            .tap_sound = "stone_plate",
                            .group = "signs",
                            .seen_before = true,
-                           .stays_until = signs,
-                           .then = {plate_slides_off}},
+                           .stays_on = "anm_waterspout_cap"},
                           {.event = "use_watersign2",
                            .after = {"use_freshfish"},
                            .at = {0, -83, 84, Nearer{3}},
@@ -141,8 +137,7 @@ const PlaceTable park =
                            .tap_sound = "stone_plate",
                            .group = "signs",
                            .seen_before = true,
-                           .stays_until = signs,
-                           .then = {plate_slides_off}},
+                           .stays_on = "anm_waterspout_cap"},
                           {.event = "use_watersign3",
                            .after = {"use_freshfish"},
                            .at = {108, -83, 84, Nearer{3}},
@@ -150,8 +145,7 @@ const PlaceTable park =
                            .tap_sound = "stone_plate",
                            .group = "signs",
                            .seen_before = true,
-                           .stays_until = signs,
-                           .then = {plate_slides_off}},
+                           .stays_on = "anm_waterspout_cap"},
                           {.event = "use_bucket",
                            .after = {"use_freshfish"},
                            .at = {32, 124, 140, 110},
@@ -186,6 +180,7 @@ const PlaceTable park =
                              {.name = "anm_waterspout_cap",
                               .picture = "pictures/things/stone_cap.svg",
                               .until = signs,
+                              .goes = SlidesOff({0, -70}, "levelext/aud_plate_moves"),
                               .at = {0, -86, 356, 206, Nearer{2}}},
                              {.name = "spr_waterspout_bucket",
                               .picture = "pictures/things/iron_bucket.svg",
@@ -259,14 +254,12 @@ const PlaceTable park =
                            .group = "catches",
                            .wrong = {{.place = "obj_waterspout_use_freshfish",
                                       .remark = "bbt_waterspout_tin_fish"}},
-                           .stays_until = catches,
-                           .then = {lid_slides_off}},
+                           .stays_on = "anm_icyshore_cup"},
                           {.event = "use_crab",
                            .at = {74, -64, 110, Nearer{3}},
                            .tap_sound = "basket",
                            .group = "catches",
-                           .stays_until = catches,
-                           .then = {lid_slides_off}},
+                           .stays_on = "anm_icyshore_cup"},
                           {.event = "use_tweezers",
                            .at = {96, 140, 116, 87, Nearer{2}},
                            .tap_sound = "wood_creak",
@@ -274,6 +267,7 @@ const PlaceTable park =
                  .scenery = {{.name = "anm_icyshore_cup",
                               .picture = "pictures/things/creel_lid.svg",
                               .until = catches,
+                              .goes = SlidesOff({0, -60}, "levelext/aud_open_basket"),
                               .at = {6, -70, 350, 220, Nearer{2}}},
                              {.name = "spr_icyshore_log",
                               .picture = "pictures/things/split_log.svg",

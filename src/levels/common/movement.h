@@ -1,0 +1,43 @@
+// How a thing is seen to come or to go. A word in its row says it:
+//   .goes = SlidesOff({0, 60}, "levelext/aud_plate_moves")
+//   .goes = SwingsOpen(left_edge, "level2/aud_open_door")
+// It comes the same way back.
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "platform/geometry.h"
+
+namespace wendlecott {
+
+// What stands still of a thing that turns, in halves of its size.
+constexpr Vec left_edge = {-1, 0};
+constexpr Vec right_edge = {1, 0};
+constexpr Vec upper_edge = {0, -1};
+constexpr Vec lower_edge = {0, 1};
+
+struct Movement {
+  Vec by = {};             // so far from its place
+  double turns = 0;        // in radians, to the left
+  Vec grows = {1, 1};      // to so many times its size
+  Vec hinge = {};          // around this point; the middle of the thing when nothing is said
+  double seconds = 0;      // none: it is simply there, or gone
+  std::string sound = {};  // below "common/audio/"
+
+  bool IsSeen() const { return seconds > 0; }
+};
+
+inline Movement SlidesOff(Vec by, std::string sound = {}) {
+  return {.by = by, .seconds = 0.8, .sound = std::move(sound)};
+}
+// As a door does on that edge, or a lid.
+inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {
+  constexpr double seen_from_the_side = 0.12;
+  return {.grows = {hinge.x != 0 ? seen_from_the_side : 1, hinge.y != 0 ? seen_from_the_side : 1},
+          .hinge = hinge,
+          .seconds = 0.8,
+          .sound = std::move(sound)};
+}
+
+}  // namespace wendlecott
