@@ -24,9 +24,9 @@ constexpr Vec close_at = {478, -338};
 
 constexpr double heading_height = 20;
 constexpr double text_height = 46;  // the upper edge
-constexpr Vec sketch_at = {0, 233};
-constexpr Vec sketch_size = {376, 95};
-constexpr double line_height = 282;
+constexpr Vec sketch_at = {0, 250};
+constexpr Vec sketch_size = {300, 76};
+constexpr double line_height = 289;
 
 constexpr int most_notes = 8;
 
@@ -36,7 +36,7 @@ Object AddNote(Object page, int number, Vec at) {
       {.name = Join("obj_int_diary_note_", std::to_string(number)), .at = at, .depth = 1, .input = false});
   TextStyle heading = theme::note_heading, words = theme::Wrapped(theme::note, text_width, Align::Left);
   heading.size = 30;
-  words.size = 24;
+  words.size = 20;
   heading.align = Align::Left;
   const double left = -text_width / 2;
   note.Add(
