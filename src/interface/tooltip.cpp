@@ -6,8 +6,8 @@ namespace {
 
 constexpr double delay = 0.35;
 constexpr double grow_time = 0.2;
-constexpr double touch_time = 2;  // a finger doesn't rest on what it names
-constexpr Vec name_start = {512, 645};
+constexpr double way_seen_for = 2;
+constexpr Vec way_start = {512, 645};
 constexpr FrameSize frame = {.border = {32, 14}, .least = {126, 36}};
 constexpr Vec distance = {20, 40};  // from where it starts
 constexpr double cursor_width = 32;
@@ -34,20 +34,24 @@ void Tooltip::Build() {
 }
 
 void Tooltip::PopupShow(std::string_view text_id, std::vector<std::string> parameters) {
-  root_.Countdown(
-      delay, [this, id = std::string(text_id), parameters = std::move(parameters)] { Come(id, parameters); });
+  root_.Countdown(delay, [this, id = std::string(text_id), parameters = std::move(parameters)] {
+    text_.SetText(id, parameters);
+    Come(id.find("pop_") != id.npos || id.find("inv_") != id.npos);
+  });
 }
 
-void Tooltip::Come(const std::string& text_id, const std::vector<std::string>& parameters) {
-  const bool is_name = text_id.find("pop_") != std::string::npos || text_id.find("inv_") != std::string::npos;
-  const Vec start = is_name ? name_start : chapter_.platform.pointer.Place();
-  // One time for all names that follow each other: the last of them goes with the first.
-  const bool is_touch = chapter_.platform.options.IsTouch();
-  if (is_name && is_touch && stay_.CountdownLeft() <= 0) {
-    stay_.Countdown(touch_time, [this] { PopupHide(); });
-  }
+void Tooltip::ShowName(std::string_view name) {
+  root_.Countdown(delay, [this, name = std::string(name)] {
+    text_.SetPlainText(name);
+    Come(false);
+  });
+}
 
-  text_.SetText(text_id, parameters);
+void Tooltip::Come(bool is_way) {
+  const Vec start = is_way ? way_start : chapter_.platform.pointer.Place();
+  // One time for all that follow each other: the last of them goes with the first.
+  if (is_way && stay_.CountdownLeft() <= 0) stay_.Countdown(way_seen_for, [this] { PopupHide(); });
+
   const Vec size = frame.Around(text_.Size());
   plate_.SetSize(size);
   const Vec place = PlaceBeside(start, size);

@@ -1,5 +1,5 @@
-// A small text that comes up a moment after it is asked for, and stays as long as the pointer rests on what
-// it tells of. Names of places and items stand above the item bar, other texts beside the pointer.
+// A small text that comes up a moment after it is asked for. It stands beside the pointer as long as that
+// rests on what it tells of; the names of ways stand above the item bar, and go by themselves.
 #pragma once
 
 #include "interface/kit.h"
@@ -12,11 +12,13 @@ class Tooltip : public Widget {
   explicit Tooltip(Chapter& chapter) : Widget(chapter, "int_popup") {}
 
   void PopupShow(std::string_view text_id, std::vector<std::string> parameters = {});
+  // What a thing is called, in plain words.
+  void ShowName(std::string_view name);
   void PopupHide();
 
  private:
   void Build() override;
-  void Come(const std::string& text_id, const std::vector<std::string>& parameters);
+  void Come(bool is_way);
   Vec PlaceBeside(Vec start, Vec size) const;
   void Leave();
 

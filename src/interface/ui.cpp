@@ -76,10 +76,7 @@ Ui::Ui(Chapter& its_chapter)
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ =
       chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
-  dialog_video.set_bar_input = [this](bool input) {
-    SetHudVisible(input, "film");
-    chapter.platform.scene.shows_labels = input;  // some films show the room
-  };
+  dialog_video.set_bar_input = [this](bool input) { SetHudVisible(input, "film"); };
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
     chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");

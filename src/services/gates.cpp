@@ -34,12 +34,12 @@ Object Gates::LightOf(Object gate) const {
   return light ? light : gate;
 }
 
-void Gates::BindHover(Object gate, Cursor cursor, std::string_view text) {
+void Gates::BindHover(Object gate, Cursor cursor, Callback tells) {
   LightOf(gate).SetAlpha(0);
-  gate.On(Touch::Enter, [this, gate, cursor, tip = text.empty() ? std::string() : Join("pop_", text)] {
+  gate.On(Touch::Enter, [this, gate, cursor, tells = std::move(tells)] {
     chapter_.SetCursorAlways(cursor);
     FadeFocus(LightOf(gate), true);
-    if (!tip.empty()) ui_.popup.PopupShow(tip);
+    tells();
   });
   gate.On(Touch::Leave, [this, gate] {
     chapter_.SetCursorAlways(Cursor::Default);

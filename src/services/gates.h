@@ -20,9 +20,9 @@ class Gates {
   // Opens a close-up, by its short name.
   void GotoZz(std::string_view closeup, Zoom zoom = {});
 
-  // Gives a gate its light, cursor and tooltip "pop_<text>" under the pointer. The light is
-  // "<gate>_focus", or the gate itself when there is none.
-  void BindHover(Object gate, Cursor cursor, std::string_view text = "");
+  // Gives a gate its light and cursor under the pointer, and tells what it is. The light is "<gate>_focus",
+  // or the gate itself when there is none.
+  void BindHover(Object gate, Cursor cursor, Callback tells);
 
   // Sparkles on a gate, in the modes that have them. Gives the name of what shows them; whoever knows when
   // the gate can be taken shows and hides it.

@@ -73,7 +73,7 @@ void AddDesk(Ui& ui, GameRules& rules) {
             .input = false,
             .picture = "frame:glow"})
       .SetAdditive(true);
-  rules.gates.BindHover(gate, Cursor::Loupe, "hall");
+  rules.gates.BindHover(gate, Cursor::Loupe, [&ui] { ui.popup.PopupShow("pop_hall"); });
 }
 
 GameRules& SetUp(Ui& ui) {

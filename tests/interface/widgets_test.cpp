@@ -134,7 +134,7 @@ TEST(Tooltip, StandsWhereItHasRoom) {
   }
 }
 
-TEST(Tooltip, ComesLateAndStaysAsLongAsThePointerRests) {
+TEST(Tooltip, ComesLateAndTheNameOfAWayGoesByItself) {
   Widgets test;
   test.ui->Add({&test.ui->popup});
   Tooltip& popup = test.ui->popup;
@@ -151,10 +151,10 @@ TEST(Tooltip, ComesLateAndStaysAsLongAsThePointerRests) {
   popup.PopupShow("pop_park");
   popup.PopupShow("pop_hall");
   EXPECT_EQ(seen_after(0.4), "The Hall");
-  popup.PopupShow("pop_park");
-  EXPECT_EQ(seen_after(10), "The Park");
+  EXPECT_EQ(seen_after(1.5), "The Hall");
+  EXPECT_EQ(seen_after(0.8), "");
 
-  popup.PopupShow("A chair");
+  popup.ShowName("A chair");
   EXPECT_EQ(seen_after(10), "A chair");
   test.program.GetChapter().closeups.GotoSubRoom("zz_desk");
   EXPECT_EQ(seen_after(0.3), "");

@@ -28,7 +28,7 @@ class Hall : public Chapter {
     for (const auto& [gate, x] : {std::pair{"gzz_hall_desk", 200.}, {"gzz_hall_drawer", 600.}}) {
       hall.Add({.name = gate, .at = {x, 300}, .area = Rect::Centred({100, 100})});
       hall.Add({.name = Join(gate, "_focus"), .at = {x, 300}, .input = false});
-      rules.gates.BindHover(scene[gate], Cursor::Loupe, "hall");
+      rules.gates.BindHover(scene[gate], Cursor::Loupe, [this] { ++told; });
     }
     rules.gates.SetRoomEvents("zz_desk", {"get_pen", "get_ink"}, coin);
     for (const char* event : {"get_pen", "get_ink"}) {
@@ -45,6 +45,7 @@ class Hall : public Chapter {
   Ui ui{*this};
   GameRules rules{*this, ui};
   static inline int coin = 0;
+  int told = 0;  // what a gate is
 };
 
 struct Visit : Play<Hall> {
@@ -123,7 +124,7 @@ TEST(Gates, LightUpUnderThePointerFromWhereTheLightIs) {
   play.platform.Advance(0.4);
   EXPECT_EQ(light.Alpha(), 1);
   EXPECT_EQ(play.platform.device.cursor, CursorShape::Loupe);
-  EXPECT_EQ(play.platform.scene["txt_int_popup"].Text(), "The Hall");
+  EXPECT_EQ(play.GetChapter().told, 1);
   play.platform.pointer.MoveTo({400, 600});
   play.platform.Advance(0.15);
   EXPECT_GT(light.Alpha(), 0);

@@ -33,10 +33,7 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   site.presence.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
   if (row.seen_before) site.presence.Add(Before(name), {.until = row.after}, Presence::Kind::Picture);
   site.AskFor(row.remark);
-  site.story.ShowCursorOver(thing, row.person ? Cursor::DialogCharacter : Cursor::Hand);
-  if (row.stays) {  // without a name: nothing is left to do with it
-    site.story.events.AddSubscriber(row.event, [thing] { thing.SetInput(false).SetLabel(""); });
-  }
+  if (row.stays) site.story.events.AddSubscriber(row.event, [thing] { thing.SetInput(false); });
   // One thing may have several of them, one after the other.
   thing.On(Touch::Press, [&site, &happenings, &corner, name] {
     for (const LookRow& next : corner.looks) {
@@ -74,7 +71,6 @@ void Bind(Site& site, const TapRow& row) {
   const Object thing = site.story.scene[row.object];
   site.presence.Add(row.object, {row.after, row.until});
   site.AskFor(row.remark, row.tap_sound);
-  site.story.ShowCursorOver(thing, Cursor::Hand);
   thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.tap_sound, row.remark, row.tap_moves); });
 }
 

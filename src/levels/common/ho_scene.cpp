@@ -55,8 +55,7 @@ void HoScene::Init() {
                             .size = {100, 100},
                             .visible = false,
                             .input = false,
-                            .picture = reward.picture,
-                            .label = reward.name});
+                            .picture = reward.picture});
   story_.events.AddSubscriber(win_, [this] {
     if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(table_.reward, NameOf("win"));
   });

@@ -27,7 +27,6 @@ void Bind(Site& site, const Corner& corner, const PickupRow& row) {
   site.AddHint(corner, row.event, HintType::Get, thing.Name());
   site.presence.Add(thing.Name(), {.after = row.after});
   thing.On(Touch::Press, [&site, &row] { Take(site, row.event); });
-  site.story.ShowCursorOver(thing, Cursor::Get);
   site.story.events.AddSubscriber(row.event, [&site, &corner, &row] { site.Give(corner, row); });
 }
 

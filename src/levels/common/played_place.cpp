@@ -14,6 +14,7 @@ void PlayedPlace::Init() {
   BindPickups(*site_);
   BindUses(*site_);
   BindClicks(*site_, happenings_);
+  BindPointing(*site_);
   for (const Corner& corner : site_->corners) {
     for (const SceneryRow& row : corner.scenery) {
       site_->presence.Add(row.name, {row.after, row.until},

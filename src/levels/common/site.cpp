@@ -108,7 +108,7 @@ class RoomSite : public Site {
  private:
   HintRecord HintIn(const Corner& corner) const override;
   void Locate(const Corner&, Plan::Part& part) const override { part.room = room; }
-  // What has happened to the thing lies over its picture, and gives it its name.
+  // What has happened to the thing lies over its picture.
   void BindSeen(const Corner& corner);
   void ShowSeen(const SeenRow& row, const std::string& thing, const std::string& way);
   void BindCoin(const Corner& corner);
@@ -129,7 +129,6 @@ void RoomSite::BindWayTo(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   const Object way = story.scene[GateTo(row)];
   way.On(Touch::Press, [this, &row] { story.rules.gates.GotoZz(row.name, ZoomOf(row)); });
-  story.rules.gates.BindHover(way, Cursor::Loupe);
   // While another way takes its place it sleeps, and isn't seen.
   Presence::Time before = {.after = corner.after};
   for (const WayRow& other : table.ways) {
@@ -172,31 +171,14 @@ void RoomSite::BindSeen(const Corner& corner) {
     if (other.behind == corner.name && !LeadsToRoom(other)) ways.push_back(GateOf(other, name));
   }
   const Strings& strings = story.platform.strings;
-  const Object way = story.scene[ways.front()];
-  std::vector<std::pair<Presence::Time, std::string>> names = {
-      {{}, LookUpThing(strings, GetObjectName(way.Name())).name}};
-  std::set<std::string> events;
   for (const SeenRow& row : corner.closeup->seen) {
-    const std::string thing = Join(corner.name, "_", row.name), called = Join("thing_", thing);
-    const bool is_called = strings.Has(called);
+    const std::string thing = Join(corner.name, "_", row.name);
     if (story.scene.Find(corner.NameOf(row.name))) {
       story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
     }
-    if (strings.Has(Join("pic_", thing)) || !is_called) {
-      for (const std::string& place : ways) ShowSeen(row, thing, place);
-    }
-    if (!is_called) continue;
-    names.emplace_back(Presence::Time{row.after, row.until}, strings.Get(called));
-    events.insert(row.after.begin(), row.after.end());
-    events.insert(row.until.begin(), row.until.end());
+    if (!strings.Has(Join("pic_", thing)) && strings.Has(Join("thing_", thing))) continue;  // a name alone
+    for (const std::string& place : ways) ShowSeen(row, thing, place);
   }
-  const auto call = [this, way, names] {
-    const auto now = std::ranges::find_if(
-        names.rbegin(), names.rend(), [this](const auto& called) { return presence.IsNow(called.first); });
-    way.SetLabel(now->second);
-  };
-  for (const std::string& event : events) story.events.AddSubscriber(event, call);
-  call();
 }
 
 void RoomSite::ShowSeen(const SeenRow& row, const std::string& thing, const std::string& way) {
@@ -235,7 +217,6 @@ void RoomSite::BindCopy(const Corner& corner, std::string_view thing, Presence::
   copy.On(Touch::Press, [way] {
     if (way.Input()) way.Get(Touch::Press)(way);
   });
-  story.ShowCursorOver(copy, Cursor::Loupe);
 }
 
 void RoomSite::Check(const Corner& corner) {

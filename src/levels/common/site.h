@@ -89,8 +89,10 @@ void SetStage(const Site& site);
 void BindWays(Site& site);
 // what comes to the player: things that he takes, the collectors' things, and what an event brings;
 void BindPickups(Site& site);
-// and the items that he puts to use.
+// the items that he puts to use;
 void BindUses(Site& site);
+// and what the pointer tells of each thing: what can be done with it, and what it is called.
+void BindPointing(Site& site);
 
 // Takes things and coins as a click on them would.
 void Take(Site& site, const Names& events);

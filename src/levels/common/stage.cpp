@@ -272,14 +272,12 @@ class Stage {
                    .depth = prop.depth + prop.place.depth,
                    .angle = prop.place.angle,
                    .area = prop.area,
-                   .picture = PictureOf(prop),
-                   .label = LookOf(prop).name};
+                   .picture = PictureOf(prop)};
     if (prop.is_way) {
       AddLightBehind(parent.Add(std::move(looks)), Join(prop.name, "_focus"));  // it comes with the pointer
       return;
     }
     looks.input = !prop.is_scenery && !prop.stands;
-    if (prop.is_scenery || prop.is_hidden) looks.label.clear();
     if (looks.picture.empty()) {
       story_.platform.log.Mistake(Join("no picture of ", prop.name));
       looks.picture = "frame:tile";
@@ -287,7 +285,6 @@ class Stage {
     if (prop.seen_before) {
       Looks before = looks;
       before.name = Before(prop.name);
-      before.label.clear();
       before.input = false;
       parent.Add(std::move(before));
     }

@@ -17,6 +17,21 @@ bool Story::IsDue(std::string_view event) const {
   return !step || AllDone(step->needs);
 }
 
+void Story::PointOut(Object thing, Cursor cursor, std::function<std::string()> called) {
+  thing.On(Touch::Enter, [this, cursor, called = std::move(called)] {
+    SetCursor(cursor);
+    TellName(called());
+  });
+  thing.On(Touch::Leave, [this] {
+    SetCursor(Cursor::Default);
+    ui.popup.PopupHide();
+  });
+}
+
+void Story::TellName(const std::string& called) {
+  if (!called.empty() && Allows(profile(), Help::Cursor)) ui.popup.ShowName(called);
+}
+
 void Story::Finish(std::string_view event) {
   progress.SetEventDone(event);
   events.CallEventHandler(event);

@@ -1,6 +1,7 @@
 // A chapter with its widgets and its rules: the story's chapters, the replays and the menu.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,10 @@ class Story : public Chapter {
   bool IsDue(std::string_view event) const;
   // Marks an event and fires it.
   void Finish(std::string_view event);
+  // While the pointer is over a thing it shows what can be done with it, and a moment later what it is
+  // called. The modes without this help do neither.
+  void PointOut(Object thing, Cursor cursor, std::function<std::string()> called);
+  void TellName(const std::string& called);
   // A sound below "common/audio/", if there is one.
   void PlaySfx(std::string_view sound) {
     if (!sound.empty()) audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));

@@ -32,7 +32,6 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   }
   site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
   for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
-  story.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
     Take(site, row.tap_takes);
     site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row), row.tap_moves);
@@ -47,7 +46,6 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   story.PlaySfx(row.sound.empty() ? usual : row.sound);
   ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)], [&happenings, &corner, &row, &story] {
     if (Stays(row)) {
-      story.scene[corner.ObjectOf(row)].SetLabel("");
       story.scene[PutThere(corner.name, row.event)].SetVisible(true).SetActive(true);
     }
     happenings.Finish(row);

@@ -27,7 +27,8 @@ void Bind(Site& site, const WayRow& row) {
   way.On(Touch::Press, [&row, &story] {
     if (!story.rooms.IsSwitching()) story.rules.gates.GotoRoom(row.to);
   });
-  story.rules.gates.BindHover(way, leads_to_room ? CursorAt(way.Position()) : Cursor::Up, target);
+  story.rules.gates.BindHover(way, leads_to_room ? CursorAt(way.Position()) : Cursor::Up,
+                              [&story, name = Join("pop_", target)] { story.ui.popup.PopupShow(name); });
   if (!leads_to_room) {
     const Presence::Time open = {row.after, {end}};
     site.presence.Add(gate, open);

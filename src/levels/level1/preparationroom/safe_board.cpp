@@ -33,7 +33,7 @@ void SafeBoard::Build(Object parent) {
   // The first arm is the knob that the player brings.
   const Object gap = story_.scene["obj_safe_use_safeknob"];
   gap.DeleteChildren();
-  gap.SetPicture("pictures/things/safe_spindle.svg").SetLabel("").SetSize({70, 70}).SetDepth(2);
+  gap.SetPicture("pictures/things/safe_spindle.svg").SetSize({70, 70}).SetDepth(2);
   gap.SetPosition(middle + Vec{-arm_step, 0}).AttachTo(door_);
   knob_put_on_ = story_.moved_on.Subscribe([this] { ShowArms(); });
 }

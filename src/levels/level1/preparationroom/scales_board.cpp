@@ -41,7 +41,6 @@ void ScalesBoard::Build(Object parent) {
     const Object gap = story_.scene[Join("obj_scales_use_", UseOf(weight))];
     gap.DeleteChildren();
     gap.SetPicture("pictures/things/scales_gap.svg")
-        .SetLabel("")
         .SetSize(slot_size)
         .SetArea(Rect::Centred({56, 56}))
         .SetPosition({})

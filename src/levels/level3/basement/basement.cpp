@@ -38,7 +38,7 @@ void OpenJaw(Story& story, const Callback& end) {
   constexpr double glows_for = 0.8, open_at = 1.1, seen_until = 1.4;
   constexpr double jaw = 28, falls = 16;  // the jaw begins below the middle of the skull
   const Object skull = story.scene["obj_skeleton_use_redeye"];
-  skull.SetPicture("pictures/things/two_eyed_skull.svg").SetLabel("");
+  skull.SetPicture("pictures/things/two_eyed_skull.svg");
   const Object falling = skull.Parent().AddLikeness(skull);
   const Vec size = skull.Size();
   skull.SetCrop(Rect{-size.x / 2, -size.y / 2, size.x, size.y / 2 + jaw});

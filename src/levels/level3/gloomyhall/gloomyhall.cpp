@@ -28,9 +28,7 @@ void FoldLattice(Story& story, Callback end) {
 Act ShowsWhole(std::string use, std::string pane) {
   return [use = std::move(use), pane = std::move(pane)](Story& story, const Callback& end) {
     constexpr double seen_for = 1.2;
-    story.scene[Join("obj_stainedglass_", use)]
-        .SetPicture(Join("pictures/things/", pane, ".svg"))
-        .SetLabel("");
+    story.scene[Join("obj_stainedglass_", use)].SetPicture(Join("pictures/things/", pane, ".svg"));
     HoldPlayer(story, seen_for, end);
   };
 }

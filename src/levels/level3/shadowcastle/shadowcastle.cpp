@@ -22,7 +22,7 @@ Act TurnsCrank(std::string name) {
     const Object crank = story.scene[name], closeup = crank.Parent();
     const Object picture = closeup.Add({.depth = crank.Depth()}).SetCrop(Rect::Centred({800, 466}));
     const Object axle = picture.Add({.at = {350, 8}});
-    crank.SetLabel("").AttachTo(axle, true);
+    crank.AttachTo(axle, true);
     axle.Animate(Property::Angle, {{0, softly, 0}, {turn_time, softly, 2 * std::numbers::pi}});
     HoldPlayer(story, turn_time, [=] {
       crank.AttachTo(closeup, true);

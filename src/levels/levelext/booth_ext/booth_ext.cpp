@@ -18,7 +18,7 @@ const Names buttons = {"use_button1", "use_button2", "use_button3"};
 void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
   story.scene["spr_filmstripprojector_blurred"].SetPicture("pictures/things/picture_sharp.svg");
-  story.scene["obj_filmstripprojector_use_lens"].SetPicture("pictures/things/brass_lens.svg").SetLabel("");
+  story.scene["obj_filmstripprojector_use_lens"].SetPicture("pictures/things/brass_lens.svg");
   story.PlaySfx("levelext/aud_pencil_write");
   HoldPlayer(story, pencil_time, end);
 }

@@ -23,7 +23,7 @@ const Names birds = {"use_pigeon", "use_seagull"};
 // The crest sits in the hub of the wheel and turns with it.
 void TurnWheel(Story& story, const Callback& end) {
   const Object crest = story.scene["obj_manhole_use_submarinecrest"];
-  crest.SetPicture("pictures/things/submarine_crest.svg").SetLabel("");
+  crest.SetPicture("pictures/things/submarine_crest.svg");
   for (const Object part : {crest, story.scene["anm_manhole_cap"]}) {
     part.Animate(Property::Angle, {{0, softly, 0}, {wheel_time, softly, 4 * std::numbers::pi}});
   }

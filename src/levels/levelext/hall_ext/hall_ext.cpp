@@ -44,7 +44,7 @@ void CastKey(Story& story, const Callback& end) {
   key.SetActive(true).SetVisible(true).Animate(Property::Alpha,
                                                {{0, evenly, 0}, {tilted, evenly, 0}, {poured, evenly, 1}});
   AddPicture(crucible, "pictures/things/tongs.svg", {}, {90, 90});
-  crucible.SetLabel("").SetDepth(51);
+  crucible.SetDepth(51);
   crucible.Animate(Property::Position, {{0, softly, from.x, from.y},
                                         {there, softly, to.x, to.y},
                                         {upright, softly, to.x, to.y},

@@ -21,7 +21,7 @@ void FoxLeaves(Story& story, const Callback& end) {
   const Object fox = story.scene["obj_waterspout_use_freshfish"];
   const double x = fox.Position().x;
   AddPicture(fox, "pictures/things/fresh_fish.svg", mouth, {90, 90});
-  fox.SetLabel("").Animate(Property::X, {{leaves_at, speeding_up, x}, {gone_at, speeding_up, x + 90}});
+  fox.Animate(Property::X, {{leaves_at, speeding_up, x}, {gone_at, speeding_up, x + 90}});
   fox.Animate(Property::Alpha, {{leaves_at, evenly, 1}, {gone_at, evenly, 0}});
   HoldPlayer(story, gone_at, end);
 }
