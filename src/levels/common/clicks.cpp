@@ -43,6 +43,27 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   });
 }
 
+// What the player sees from close by.
+void Enlarge(Object big, Object small, bool is_paper, const std::string& text) {
+  if (is_paper) {
+    big.SetPicture("frame:paper");
+    big.Add({.kind = Kind::Text, .text = text, .style = theme::Wrapped(theme::note, 390)});
+    return;
+  }
+  constexpr Vec thing_size = {350, 350}, thing_at = {0, -70}, words_at = {0, 158}, around = {48, 28};
+  big.Add({.kind = Kind::Picture, .at = thing_at, .size = thing_size, .picture = small.Picture()});
+  const Object words = big.Add({.kind = Kind::Text,
+                                .at = words_at,
+                                .depth = 2,
+                                .text = text,
+                                .style = theme::Wrapped(theme::body, 460)});
+  big.Add({.kind = Kind::Picture,
+           .at = words_at,
+           .size = words.Size() + around,
+           .depth = 1,
+           .picture = "frame:plate"});
+}
+
 void Bind(Site& site, const Corner& corner, const NoteRow& row) {
   Story& story = site.story;
   const std::string object = corner.ObjectOf(row);
@@ -54,10 +75,8 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
                                          .depth = 60,
                                          .alpha = 0,
                                          .active = false,
-                                         .input = false,
-                                         .picture = "frame:paper"});
-  const std::string text = row.text.empty() ? Join("str_", GetObjectName(object)) : row.text;
-  big.Add({.kind = Kind::Text, .text = text, .style = theme::Wrapped(theme::note, 390)});
+                                         .input = false});
+  Enlarge(big, small, row.is_paper, row.text.empty() ? Join("str_", GetObjectName(object)) : row.text);
   site.presence.Add(object, {row.after, row.until});
   story.rules.notes.AddNote(object, row.remark, [&site, &story, &row] {
     if (!row.event.empty() && !story.Done(row.event) && story.IsDue(row.event)) story.Finish(row.event);

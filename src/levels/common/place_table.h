@@ -152,7 +152,7 @@ struct LookRow {
   Acts then = {};
 };
 
-// A small note that can be read; its words are the text "str_<room>_<note>".
+// A small note that can be read, or a thing that is looked at; its words are the text "str_<room>_<note>".
 struct NoteRow {
   std::string name;  // "paper" of "spr_truck_paper"
   Names after = {};
@@ -160,6 +160,7 @@ struct NoteRow {
   Place at = {};
   Place seen_at = {};  // as of a pickup
   std::string text = {};
+  bool is_paper = true;  // otherwise the thing itself comes close, with the words below it
   std::string remark = {};
   std::string event = {};  // that reading it completes
   Names with_it = {};      // pickups that lie under it, taken once it has been read

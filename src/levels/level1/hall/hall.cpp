@@ -105,6 +105,7 @@ const PlaceTable hall =
                             .at = {-290, -172, 92},
                             .seen_at = {-122, -145, 27},
                             .text = "str_hall_fireplace_photo",
+                            .is_paper = false,
                             .remark = "bbt_fireplace_photo"},
                            {.name = "book",
                             .at = {-286, 142, 90},

@@ -206,6 +206,7 @@ const PlaceTable park =
                             .after = {"clk_bag"},
                             .at = {-290, 130, 80, Nearer{1}},
                             .text = "str_park_badge",
+                            .is_paper = false,
                             .remark = "bbt_motorbike_badge",
                             .event = "clk_badge"},
                            {.name = "newspaper",

@@ -139,6 +139,7 @@ const PlaceTable preparation_room =
                    .until = {"see_evidence2"},
                    .at = {512, 290, 300, Nearer{60}},
                    .text = "str_preparationroom_head",
+                   .is_paper = false,
                    .remark = "bbt_preparationroom_head",
                    .event = "clk_evidence"}},
         .scenery = {{.name = "spr_preparationroom_board",

@@ -113,6 +113,7 @@ const PlaceTable villain_base =
                             .at = {-130, 156, 100},
                             .seen_at = {-10, 17, 28, Nearer{2}},
                             .text = "str_villainbase_photo",
+                            .is_paper = false,
                             .remark = "bbt_roundtable_photo"}},
                  .scenery = {{.name = "spr_roundtable_box",
                               .picture = "pictures/things/piece_box_open.svg",
