@@ -127,7 +127,7 @@ void Functions::TellCount(std::string_view words, std::string_view won) const {
 
 void Functions::TakeAll(std::string_view kind) const {
   for (const auto& [event, record] : story_.progress.Table().events) {
-    if (event.starts_with(kind)) story_.rules.collections.Take(event);
+    if (event.starts_with(kind)) story_.rules.collections.Give(event);
   }
 }
 

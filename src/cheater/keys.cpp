@@ -42,7 +42,11 @@ std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& b
       {"Return", For::Everyone, [&bot] { bot.StepHo(); }},
       {"H", For::Everyone, [this] { story_.ui.hud.hint_button.Reload(0); }},
       {"S", For::Everyone, [this] { Skip(); }},
-      {"Space", For::Everyone, [this] { Solve(); }},
+      {"Space", For::Everyone,
+       [this] {
+         chooses_function_ = false;
+         Solve();
+       }},
 
       {"Alt+F1", For::Reviewers,
        [this] {
@@ -147,8 +151,10 @@ void HotKeys::SlowDown() {
 }
 
 void HotKeys::HideInterface() {
+  story_.platform.log.Line(hides_interface_ ? "interface 0" : "interface 1");  // how it was
   hides_interface_ = !hides_interface_;
   SetShown(story_.interface_hub, !hides_interface_, widget_fade_time);
+  story_.ui.pause.Root().SetVisible(!hides_interface_);  // at once
 }
 
 void HotKeys::SelectNext() {

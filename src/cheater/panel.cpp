@@ -106,23 +106,32 @@ Plate Panel::AddButton(std::string_view name, std::string_view text, double widt
 
 // The lists
 
+// The button of the one that is open is yellow.
+void Panel::Section::Show(bool is_open) const {
+  list.Switch(is_open);
+  const Color color = button.ground.Tint();
+  button.ground.SetTint({color.r, color.g, is_open ? 0 : PlateLooks().ground.b});
+}
+
 Object Panel::AddSection(std::string_view name, std::string_view text, Object place, Callback open) {
   const Object list = place.Add({.name = Join("cheater_", name, "_list")});
   list.Switch(false);
-  sections_.push_back(list);
-  AddButton(Join("spr_cheater_", name, "_back"), text, 90, [this, list, open = std::move(open)] {
-    const bool opens = !list.Visible();
+  const std::size_t number = sections_.size();
+  const auto toggle = [this, number, open = std::move(open)] {
+    const Section& section = sections_[number];
+    const bool opens = !section.list.Visible();
     Close();
     if (!opens) return;
     open();
-    list.Switch(true);
+    section.Show(true);
     close_.SetInput(true);
-  });
+  };
+  sections_.push_back({list, AddButton(Join("spr_cheater_", name, "_back"), text, 90, toggle)});
   return list;
 }
 
 void Panel::Close() {
-  for (const Object section : sections_) section.Switch(false);
+  for (const Section& section : sections_) section.Show(false);
   close_.SetInput(false);
 }
 

@@ -47,7 +47,12 @@ class Panel {
   const Object below_;  // the buttons: the lists
   double next_x_ = 4;   // of the next button
   std::vector<Plate> buttons_;
-  std::vector<Object> sections_;
+  struct Section {
+    Object list;
+    Plate button;
+    void Show(bool is_open) const;
+  };
+  std::vector<Section> sections_;
   Object steps_;
   std::optional<PagedList> step_list_;
   std::optional<PagedList> room_list_;

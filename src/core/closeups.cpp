@@ -10,7 +10,6 @@ namespace wendlecott {
 namespace {
 
 constexpr double container_depth = 100;  // over the room, under the black
-constexpr double zoom_time = 0.5;
 constexpr double dim_alpha = 0.8;
 constexpr Vec resting_place = {512, 364};
 

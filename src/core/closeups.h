@@ -35,6 +35,8 @@ class CloseUps {
   CloseUpHooks& Define(std::string_view name);
   CloseUpHooks* HooksOf(std::string_view name);
 
+  static constexpr double zoom_time = 0.5;
+
   // Opens the close-up "zz_<name>".
   void GotoSubRoom(std::string_view name, Zoom zoom = {});
   // Closes the top close-up. One that is closing already is left alone.

@@ -22,17 +22,27 @@ void Caption::Build() {
   bar_ = root_.Add({.name = "obj_int_blackbartext",
                     .kind = Kind::Picture,
                     .at = {Screen::field_width / 2, 0},
+                    .area = Rect(),
                     .picture = "frame:bar"});
   strip_ = root_.Add({.name = "obj_int_blackbartext_strip", .depth = 1, .input = false});
-  icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}});
+  icon_ = bar_.Add({.kind = Kind::Picture, .size = {icon_size, icon_size}, .input = false});
   words_ = bar_.Add({.name = "txt_int_blackbartext",
                      .kind = Kind::Text,
                      .at = {(side - right_side) / 2, 0},
                      .style = words_style});
   slide_ = Transition(bar_);
   presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
+    strip_.SetInput(!slide_.IsClosed() && !LiesOverThing());
     if (slide_.IsOpen()) BBTHide();
   });
+}
+
+// Under the pointer. What fills the screen there is no thing, but closes something; and the rules of a puzzle
+// lie wholly under a bar that stands below.
+bool Caption::LiesOverThing() const {
+  if (below_) return false;
+  const Object below = chapter_.scene.TakerAt(chapter_.platform.pointer.Place(), strip_);
+  return below && below.Area().w < Screen::field_width;
 }
 
 void Caption::BBTShow(std::string_view text_id) {

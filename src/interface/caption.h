@@ -1,5 +1,6 @@
 // A remark in a dark bar that slides down from the top, or up from below. The next press takes it away,
-// wherever it falls and also while the rest of the game is locked. Beside the bar it still does its own work.
+// wherever it falls and also while the rest of the game is locked. It still does its own work: beside the
+// bar, and on a thing that lies under it.
 #pragma once
 
 #include <string>
@@ -25,9 +26,10 @@ class Caption : public Widget {
   void Build() override;
   void SlideIn(std::string_view text_id);
   void SlideOut();
+  bool LiesOverThing() const;
 
   Object bar_;
-  Object strip_;  // where the bar stands; it keeps presses from what lies below until the bar is gone
+  Object strip_;  // where the bar stands, until it is gone; a press there may not close what lies below
   Object icon_;
   Object words_;
   Transition slide_;

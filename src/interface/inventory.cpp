@@ -48,8 +48,8 @@ constexpr double home_lift = 30;
 
 // No word is broken, and there is room for two lines: long names have smaller letters.
 TextStyle StyleFor(const std::string& name) {
-  constexpr double least_size = 14;
-  TextStyle style = theme::Wrapped(theme::label, slot_size.x - 2);
+  constexpr double least_size = 14, margin = 5;
+  TextStyle style = theme::Wrapped(theme::label, slot_size.x - 2 * margin);
   for (; style.size > least_size; --style.size) {
     const std::vector<std::string> lines = LayOut(name, style).lines;
     if (lines.size() == 1 || (lines.size() == 2 && Join(lines[0], " ", lines[1]) == name)) break;
@@ -97,6 +97,7 @@ void Inventory::Build() {
   left_ = AddArrow("left", -1);
   right_ = AddArrow("right", 1);
   wheel_ = chapter_.platform.pointer.wheel_turned.Subscribe([this](int notches) { TurnWheel(notches); });
+  released_ = chapter_.platform.pointer.released.Subscribe([this] { LetGoOfComplexItem(); });
   Arrange();
   if (!chapter_.IsLoading()) InventoryAutoHideSet(chapter_.profile().inventory_autohide, true);
 }
@@ -149,9 +150,22 @@ void Inventory::DefineItem(std::string_view item_name, std::string_view picture,
   sprite.On(Touch::DragStart, [this, item] { PickUp(item); });
   sprite.On(Touch::Drop, [this, item] { Drop(item); });
   if (!is_complex) return;
-  sprite.On(Touch::Press, [this, item] {
+  sprite.On(Touch::Press, [this, item] { pressed_ = item; });
+}
+
+bool Inventory::IsOverBar(Vec place) const {
+  return Rect::Centred(back_size).Contains(back_.FromField(place));
+}
+
+void Inventory::LetGoOfComplexItem() {
+  const std::string item = std::exchange(pressed_, {});
+  if (item.empty()) return;
+  const Vec place = chapter_.platform.pointer.Place();
+  if (chapter_.scene.TakerAt(place) == chapter_.scene[item]) {
     if (on_open_item) on_open_item(item);
-  });
+  } else if (!IsOverBar(place) && on_pull_item) {
+    on_pull_item();
+  }
 }
 
 void Inventory::InventoryItemAdd(std::string_view item_name, std::string_view scene_object, Callback arrived,
@@ -336,7 +350,7 @@ void Inventory::Drop(const std::string& item) {
   if (dragged_ != item) return;  // it was used up
   LayBack();
   // Laid back into the bar it was not meant for anything.
-  if (!taken && !Rect::Centred(back_size).Contains(back_.FromField(place)) && on_wrong_use) on_wrong_use();
+  if (!taken && !IsOverBar(place) && on_wrong_use) on_wrong_use();
 }
 
 void Inventory::LayBack() {

@@ -55,6 +55,8 @@ class Inventory : public Widget {
   Callback on_wrong_use;
   // A complex item was clicked.
   std::function<void(const std::string& item)> on_open_item;
+  // The player tries to carry one.
+  Callback on_pull_item;
   // The pin shows it.
   std::function<void(bool autohide)> on_autohide;
 
@@ -81,6 +83,8 @@ class Inventory : public Widget {
   void Arrange();
   void ShowEmptySlots() const;
 
+  bool IsOverBar(Vec place) const;
+  void LetGoOfComplexItem();
   void Focus(const std::string& item, bool on) const;
   void PickUp(const std::string& item);
   void Drop(const std::string& item);
@@ -99,9 +103,11 @@ class Inventory : public Widget {
   Object moving_;
 
   std::string dragged_;
-  int flying_ = 0;  // into the bar, or back
+  std::string pressed_;  // the complex item under the hand
+  int flying_ = 0;       // into the bar, or back
   Subscription loaded_;
   Subscription wheel_;
+  Subscription released_;
 };
 
 }  // namespace wendlecott

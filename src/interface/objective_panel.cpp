@@ -12,8 +12,7 @@ constexpr double rest_x = -400;  // out of view
 constexpr double shown_x = 0;
 constexpr double wait_time = 0.6;
 constexpr double move_time = 0.6;
-constexpr double type_time = 1.5;     // for the whole text, however long it is
-constexpr double reading_time = 4.5;  // after that
+constexpr double type_time = 1.5;  // for the whole text, however long it is
 
 constexpr Vec paper_size = {370, 250};
 constexpr Vec paper_at = {197, 270};  // from the left edge of the screen
@@ -82,8 +81,6 @@ void ObjectivePanel::Type() {
   state_ = State::There;
   panel_.SetInput(true);
   description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
-  // It may lie over the very door that it tells of.
-  paper_.Countdown(type_time + reading_time, [this] { GiveWay(); });
   if (!waiting_.empty()) Hide();
 }
 
@@ -94,13 +91,12 @@ void ObjectivePanel::GiveWay() {
 void ObjectivePanel::Hide() {
   if (state_ != State::There) return;
   leaving_ = chapter_.locks.Lock();
-  PlaySfx("common/audio/aud_achievement_hide");
   SlideOut();
 }
 
 void ObjectivePanel::SlideOut() {
   state_ = State::Leaving;
-  paper_.StopCountdown();
+  PlaySfx("common/audio/aud_achievement_hide");
   panel_.Animate(Property::X, {{move_time, speeding_up, rest_x}}, [this] {
     leaving_.reset();
     state_ = State::Away;

@@ -1,5 +1,5 @@
-// A paper that slides in from the left, types the player's goal, and leaves when it has been read, or with
-// the player. A new one takes the place of the one that is up.
+// A paper that slides in from the left, types the player's goal, and waits for a click. It makes way for a
+// press beside it, for the player who leaves the room, and for a new one.
 #pragma once
 
 #include <deque>
@@ -36,7 +36,7 @@ class ObjectivePanel : public Widget {
   void PlaceForWidth() override;
   void ShowNext();
   void Type();
-  // One that was typed goes without holding the player up.
+  // It may lie over the very door that it tells of. One that was typed goes without holding the player up.
   void GiveWay();
   void SlideOut();
 

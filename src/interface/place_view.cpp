@@ -49,8 +49,12 @@ void ShowPlace(const Chapter& chapter, Object view, std::string_view room) {
   if (chapter.rooms.Find(room)) {
     ShowRoom(view, chapter.scene[room]);
   } else {
-    AddPicture(AddWindow(view), DrawingOf(chapter, room), Screen::middle, Screen::wide_size);
+    ShowDrawing(view, DrawingOf(chapter, room));
   }
+}
+
+Object ShowDrawing(Object view, std::string_view picture) {
+  return AddPicture(AddWindow(view), picture, Screen::middle, Screen::wide_size);
 }
 
 Object ShowSaved(const Chapter& chapter, Object view, ProfileState record) {

@@ -14,6 +14,8 @@ void ShowPlace(const Chapter& chapter, Object view, std::string_view room);
 // The same for the place where a record goes on, with everything that the player finds there. Gives what is
 // shown of it.
 Object ShowSaved(const Chapter& chapter, Object view, ProfileState record);
+// The same for a drawing of its own.
+Object ShowDrawing(Object view, std::string_view picture);
 // Leaves only the lines of what is shown, on paper.
 void MakeSketch(Object shown);
 

@@ -77,6 +77,11 @@ Ui::Ui(Chapter& its_chapter)
   save_refused_ =
       chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
   dialog_video.set_bar_input = [this](bool input) { SetHudVisible(input, "film"); };
+  // There is nothing to do between a film and the place that it leads to.
+  way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
+    if (dialog_video.IsClosing()) SetHudVisible(false, "way");
+  });
+  way_ends_ = chapter.rooms.opening.Subscribe([this](const std::string&) { SetHudVisible(true, "way"); });
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
     chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
@@ -95,8 +100,9 @@ void Ui::Add(const std::vector<Widget*>& widgets) {
 }
 
 void Ui::SetHudVisible(bool visible, std::string_view who) {
+  const double seconds = chapter.IsLoading() ? 0 : fade_time;
   for (const Row& row : rows_) {
-    if (row.is_hud) row.widget->KeepAway(who, !visible, visible ? 0 : fade_time);
+    if (row.is_hud) row.widget->KeepAway(who, !visible, seconds);
   }
 }
 

@@ -66,6 +66,8 @@ class Ui {
   };
   const std::vector<Row> rows_;  // all widgets, from the lowest to the highest
   Subscription save_refused_;
+  Subscription way_begins_;
+  Subscription way_ends_;
 };
 
 }  // namespace wendlecott

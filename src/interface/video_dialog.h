@@ -45,6 +45,7 @@ class VideoDialog : public Widget {
   void DialogVideoSubtitleHide() const;
 
   bool GetDialogVideoActive() const { return slide_.IsUp(); }
+  bool IsClosing() const { return slide_.GetState() == Transition::State::Closing; }
   // What a press of the button does.
   void SkipClick();
 

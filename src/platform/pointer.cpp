@@ -62,6 +62,7 @@ void Pointer::Release() {
     const bool lifts = clicked.Draggable() && clicked == under;
     lifts ? StartDrag(under) : Call(under, Touch::Release);
   }
+  scene_.Guard([this] { released.Send(); });
   Refresh();
 }
 
@@ -74,6 +75,14 @@ void Pointer::Click(Vec place) {
   MoveTo(place);
   Press();
   Release();
+}
+
+void Pointer::ClickLate(const std::vector<Vec>& places) {
+  if (places.empty()) return;
+  const Vec hand = place_;
+  if (pressed_) Release();
+  for (const Vec place : places) Click(place);
+  MoveTo(hand);
 }
 
 void Pointer::StartDrag(Object object) {

@@ -30,6 +30,8 @@ class Pointer {
   void LeaveWindow();
   // A press and a release at a place.
   void Click(Vec place);
+  // What was clicked when nothing could answer; the hand is where it was afterwards.
+  void ClickLate(const std::vector<Vec>& places);
 
   Vec Place() const { return place_; }
   bool IsPressed() const { return pressed_; }
@@ -53,6 +55,7 @@ class Pointer {
 
   Signal<> pressed_anywhere;  // before what lies there hears of it
   Signal<Object> pressed;     // after it has; none when nothing takes a press there
+  Signal<> released;          // after what lies there has heard of it
   Signal<> lost;              // what lay under the pointer is gone, without a Leave
   Signal<int> wheel_turned;   // by so many notches, above 0 away from the hand
   Signal<Button> button_pressed;

@@ -17,11 +17,19 @@ std::string FromEnvironment(const char* name) {
   return value ? value : "";
 }
 
+// The desktop's name for it, and its own where the desktop says nothing.
+struct FolderName {
+  std::string variable;
+  const char* usual;
+};
+const FolderName folder_names[] = {{"XDG_DOCUMENTS_DIR", "Documents"}, {"XDG_PICTURES_DIR", "Pictures"}};
+
 // The desktop keeps it in lines like  XDG_DOCUMENTS_DIR="$HOME/Documents"
-fs::path ReadUserDirs(const fs::path& home) {
+fs::path ReadUserDirs(const fs::path& home, const std::string& variable) {
   const std::string config = FromEnvironment("XDG_CONFIG_HOME");
   std::ifstream file((config.empty() ? home / ".config" : fs::path(config)) / "user-dirs.dirs");
-  constexpr std::string_view begin = "XDG_DOCUMENTS_DIR=\"", home_sign = "$HOME/";
+  const std::string begin = variable + "=\"";
+  constexpr std::string_view home_sign = "$HOME/";
   for (std::string line; std::getline(file, line);) {
     const std::size_t end = line.rfind('"');
     if (!line.starts_with(begin) || end < begin.size()) continue;
@@ -33,33 +41,25 @@ fs::path ReadUserDirs(const fs::path& home) {
 
 }  // namespace
 
-fs::path DocumentsFolder() {
-  if (const fs::path told = FromEnvironment("XDG_DOCUMENTS_DIR"); told.is_absolute()) return told;
+fs::path PlaceOf(UserFolder folder) {
+  const auto& [variable, usual] = folder_names[static_cast<std::size_t>(folder)];
+  if (const fs::path told = FromEnvironment(variable.c_str()); told.is_absolute()) return told;
   const fs::path home = FromEnvironment("HOME");
   if (home.empty()) return {};
-  const fs::path chosen = ReadUserDirs(home);
-  return chosen.is_absolute() ? chosen : home / "Documents";
+  const fs::path chosen = ReadUserDirs(home, variable);
+  return chosen.is_absolute() ? chosen : home / usual;
 }
 
-fs::path FindFile(const fs::path& folder, std::string_view name) {
-  const fs::path wanted = folder / name;
-  std::error_code error;
-  for (const fs::directory_entry& entry : fs::directory_iterator(wanted.parent_path(), error)) {
-    if (entry.path().stem() == wanted.filename() && entry.is_regular_file(error)) return entry.path();
-  }
-  return {};
-}
-
-Copy CopyToDocuments(const fs::path& file) {
+Copy CopyTo(UserFolder folder, const fs::path& file) {
   std::error_code error;
   if (!fs::is_regular_file(file, error)) return {CopyResult::NoSuchFile};
-  return WriteToDocuments(file.filename(), [&](const fs::path& place) {
+  return WriteTo(folder, file.filename(), [&](const fs::path& place) {
     return fs::copy_file(file, place, fs::copy_options::overwrite_existing, error);
   });
 }
 
-Copy WriteToDocuments(const fs::path& name, const Writer& write) {
-  const fs::path folder = DocumentsFolder();
+Copy WriteTo(UserFolder wanted, const fs::path& name, const Writer& write) {
+  const fs::path folder = PlaceOf(wanted);
   if (folder.empty()) return {CopyResult::Refused};
   const fs::path place = folder / (std::string(copy_prefix) + name.string());
   fs::path half = place;

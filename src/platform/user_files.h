@@ -1,4 +1,4 @@
-// Gives the player a picture or a piece of music of the game, as a file among their own documents.
+// Gives the player a picture or a piece of music of the game, as a file in a folder of their own.
 #pragma once
 
 #include <filesystem>
@@ -7,11 +7,10 @@
 
 namespace wendlecott {
 
-// Where the player keeps documents, as the desktop says. Empty when the player has no home.
-std::filesystem::path DocumentsFolder();
-
-// The file of that name below a folder, whatever its ending. Empty when there is none.
-std::filesystem::path FindFile(const std::filesystem::path& folder, std::string_view name);
+// Screensavers and wallpapers look for pictures in the one for pictures.
+enum class UserFolder { Documents, Pictures };
+// Where it lies, as the desktop says. Empty when the player has no home.
+std::filesystem::path PlaceOf(UserFolder folder);
 
 enum class CopyResult { Copied, NoSuchFile, Refused };
 struct Copy {
@@ -19,10 +18,10 @@ struct Copy {
   std::filesystem::path place = {};  // of the copy, or where it should have gone
 };
 // An earlier copy of the same file is replaced.
-Copy CopyToDocuments(const std::filesystem::path& file);
+Copy CopyTo(UserFolder folder, const std::filesystem::path& file);
 // The same for a file that is only made now; `write` puts it where it is told, and answers whether that went
 // well.
 using Writer = std::function<bool(const std::filesystem::path& place)>;
-Copy WriteToDocuments(const std::filesystem::path& name, const Writer& write);
+Copy WriteTo(UserFolder folder, const std::filesystem::path& name, const Writer& write);
 
 }  // namespace wendlecott

@@ -12,6 +12,7 @@ constexpr int remarks = 4;
 
 Captions::Captions(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   ui_.hud.inventory.on_wrong_use = [this] { WrongApply(); };
+  ui_.hud.inventory.on_pull_item = [this] { ShowBbt("bbt_opens_by_click"); };
   const auto leave = [this] { ui_.blackbartext.BBTHide(); };
   moves_.push_back(chapter.rooms.leaving.Subscribe([leave](const std::string&) { leave(); }));
   moves_.push_back(chapter.closeups.opening.Subscribe([leave](const CloseUps::Opening&) { leave(); }));

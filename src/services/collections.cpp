@@ -93,14 +93,30 @@ void Collections::Forget(std::string_view event) {
   }
 }
 
+void Collections::Give(std::string_view event) {
+  if (!Take(event)) return;
+  chapter_.audio.PlayAudio(AudioChannel::Sfx, CollectionOf(event)->sound);
+  Tell(event);
+}
+
+// The popup of a find.
+void Collections::Tell(std::string_view event) const {
+  const Collection& collection = *CollectionOf(event);
+  if (collection.record == "collect") {
+    ui_.hud.collectible_popup.Show(event.substr(collection.events.size()));
+  } else {
+    const bool is_coin = collection.events == coin_event;
+    (is_coin ? static_cast<CounterPopup&>(ui_.hud.coin_popup) : ui_.hud.morph_popup).Show(Count(event));
+  }
+}
+
 void Collections::GetCollect2(int coin, std::string_view scene_object) {
   const std::string event = CoinEvent(coin);
-  if (Take(event, scene_object) && !scene_object.empty()) ui_.hud.coin_popup.Show(Count(event));
+  if (Take(event, scene_object) && !scene_object.empty()) Tell(event);
 }
 
 void Collections::GetCollectItem(std::string_view event, std::string_view scene_object) {
-  if (Take(event, scene_object))
-    ui_.hud.collectible_popup.Show(event.substr(CollectionOf(event)->events.size()));
+  if (Take(event, scene_object)) Tell(event);
 }
 
 void Collections::GetMorphItem(std::string_view event, std::string_view scene_object) {
@@ -109,7 +125,7 @@ void Collections::GetMorphItem(std::string_view event, std::string_view scene_ob
   Scene& scene = chapter_.scene;
   scene.Find(Join("obj_", room, "_collect_morph_item")).Stop(Property::Alpha).SetAlpha(1).SetInput(false);
   scene.Find(Join("obj_", room, "_replace_morph_item")).Stop(Property::Alpha).SetAlpha(0);
-  if (Take(event, scene_object)) ui_.hud.morph_popup.Show(Count(event));
+  if (Take(event, scene_object)) Tell(event);
 }
 
 // A sparkling copy fades above everything, so that it may outlast its room.

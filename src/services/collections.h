@@ -29,12 +29,15 @@ class Collections {
   bool Has(std::string_view event) const;
   // Takes any of them. False when the player has it, and for another event.
   bool Take(std::string_view event, std::string_view scene_object = "");
+  // The same for developers, who have it from nowhere, with the sound and the popup of a find.
+  void Give(std::string_view event);
   // As if it had never been taken, from the next load on.
   void Forget(std::string_view event);
 
  private:
   void Restore() const;
   int Count(std::string_view event) const;
+  void Tell(std::string_view event) const;
   void PlayEffectHO(Object thing, double seconds, Callback end) const;
   void MorphItemMorphing() const;
 

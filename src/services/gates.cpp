@@ -1,6 +1,7 @@
 #include "services/gates.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/names.h"
 
@@ -17,6 +18,13 @@ Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collec
   mode_ = chapter.mode_changed.Subscribe([this](GameMode) {
     for (const Object sparkles : sparkles_) sparkles.SetVisible(Allows(chapter_.profile(), Help::Sparkles));
   });
+  leaving_.push_back(chapter.platform.pointer.pressed_anywhere.Subscribe([this] { KeepPress(); }));
+  leaving_.push_back(chapter.closeups.closing.Subscribe(
+      [this](const std::string& closeup) { leaves_finished_ = IsFinished(closeup); }));
+  leaving_.push_back(chapter.closeups.closed.Subscribe([this](const std::string&) {
+    leaves_finished_ = false;
+    chapter_.timers.DelayFunc(0, [this] { PressInRoom(); });
+  }));
 }
 
 void Gates::GotoRoom(std::string_view name) {
@@ -88,6 +96,25 @@ void Gates::LeaveSoon(const std::string& closeup) {
     time_left() > 0 ? LeaveSoon(closeup) : chapter_.closeups.CloseSubRoom();
   };
   chapter_.timers.DelayFunc(time_left(), leave, "leave_closeup");
+}
+
+void Gates::KeepPress() {
+  const Vec place = chapter_.platform.pointer.Place();
+  const Object taker = chapter_.scene.TakerAt(place);
+  const bool is_beside =
+      taker == chapter_.scene["subroom_input"] && IsFinished(chapter_.closeups.GetCurrentSubRoom());
+  pressed_.reset();
+  if (chapter_.platform.pointer.Dragged()) return;
+  if (is_beside || (leaves_finished_ && !taker.Get(Touch::Press))) pressed_ = place;
+}
+
+void Gates::PressInRoom() {
+  if (!pressed_) return;
+  const Vec place = *std::exchange(pressed_, {});
+  // Not when the story has gone on meanwhile.
+  if (chapter_.scene.TakerAt(place).IsWithin(chapter_.level_layer)) {
+    chapter_.platform.pointer.ClickLate({place});
+  }
 }
 
 void Gates::ShowDeed(double seconds) {

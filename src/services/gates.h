@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,7 +34,8 @@ class Gates {
   void SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin = 0);
   bool IsFinished(std::string_view closeup) const;
   // Takes the gate of a finished close-up out of its room. When that close-up is open, it closes as soon as
-  // the player has seen what he did there.
+  // the player has seen what he did there. A press beside it, or while it goes, is meant for the room, and
+  // reaches it there.
   void CheckZz(std::string_view room, std::string_view closeup);
   // What the player has done there is seen for so long from now on.
   void ShowDeed(double seconds);
@@ -45,6 +47,8 @@ class Gates {
   };
   Object LightOf(Object gate) const;
   void LeaveSoon(const std::string& closeup);
+  void KeepPress();
+  void PressInRoom();
 
   Chapter& chapter_;
   Ui& ui_;
@@ -52,7 +56,10 @@ class Gates {
   Collections& collections_;
   std::map<std::string, Work, std::less<>> work_;
   std::vector<Object> sparkles_;
+  std::optional<Vec> pressed_;  // in the room, while a finished close-up lies over it
+  bool leaves_finished_ = false;
   Subscription mode_;
+  std::vector<Subscription> leaving_;
 };
 
 }  // namespace wendlecott

@@ -52,7 +52,6 @@ Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn)
   Explain(ui_.hud.collectible_popup, "tutorial_page_9");
   Explain(ui_.hud.coin_popup, "tutorial_page_12");
   looks_ = turn.each_moment.Subscribe([this] { ShowNext(); });
-  presses_ = chapter.platform.pointer.pressed_anywhere.Subscribe([this] { Learn(); });
 }
 
 // The first popup of a kind stays until its page was read; leaving it counts as reading.
@@ -95,20 +94,6 @@ void Tutorial::TutorialShow(std::string_view name) {
   Write()["pages"][name]["asked"] = true;
 }
 
-// The player has found out by himself. An item is another matter: its page tells what to do with it now.
-void Tutorial::Learn() {
-  if (!Allows(chapter_.profile(), Help::Tutorial) || Wanted(Read()) == no_pages) return;
-  const Object pressed = chapter_.scene.TakerAt(chapter_.platform.pointer.Place());
-  for (const TutorialLesson& lesson : lessons_) {
-    if (lesson.targets.size() != 1 || TutorialIsShown(lesson.page)) continue;
-    const std::string& name = lesson.targets.front().object;
-    const Object target = chapter_.scene.Find(name);
-    const bool is_item = GetObjectPrefix(name) == "inv";
-    if (!target || !pressed.IsWithin(target) || (is_item && !Waits(lesson.page))) continue;
-    Write()["pages"][lesson.page]["known"] = true;
-  }
-}
-
 // Of the pages that were asked for, the first one whose time has come.
 void Tutorial::ShowNext() {
   if (!ui_.tutorial.IsAdded()) return;
@@ -117,11 +102,6 @@ void Tutorial::ShowNext() {
     if (!Waits(lesson.page)) continue;
     if (!Wants(wanted, lesson)) {
       Close(lesson.page);
-      continue;
-    }
-    if (Read()["pages"][lesson.page]["known"].Flag()) {
-      Close(lesson.page);
-      Follow(lesson.page);
       continue;
     }
     const auto can_press = [this](const TutorialTarget& target) { return CanPress(target.object); };

@@ -29,7 +29,7 @@ class Tutorial {
   void AddLessons(const std::vector<TutorialLesson>& lessons);
   // "tutorial_page_<n>". Shown once, and only in the modes that have a tutorial: asked for in another mode,
   // the tutorial is over for this story. A page waits until the player can press what it speaks of and no
-  // other page or paper is up, also over the end of the program. Whoever has pressed it before needs no page.
+  // other page or paper is up, also over the end of the program.
   void TutorialShow(std::string_view page);
   bool TutorialIsShown(std::string_view page) const;
   void TutorialSetShown(std::string_view page);
@@ -38,7 +38,6 @@ class Tutorial {
   const TutorialLesson* Find(std::string_view page) const;
   void Explain(SlidePopup& popup, const std::string& page);
   void Tutorial_Click(std::string_view answer);
-  void Learn();
   void ShowNext();
   void Close(std::string_view page);
   void Follow(std::string_view page);
@@ -53,7 +52,6 @@ class Tutorial {
   std::vector<TutorialLesson> lessons_;
   std::map<std::string, SlidePopup*, std::less<>> popups_;  // by the page that tells what they are
   Subscription looks_;
-  Subscription presses_;
 };
 
 }  // namespace wendlecott

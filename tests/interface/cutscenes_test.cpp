@@ -29,7 +29,9 @@ struct Cutscenes : HouseTest {
 };
 
 TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWorkBesideIt) {
-  scene["rm_hall"].Add({.at = {512, 86}, .size = {1000, 400}, .on_press = [this] { Note("pressed"); }});
+  // What closes a close-up fills the screen.
+  scene["rm_hall"].Add(
+      {.at = Screen::middle, .size = Screen::wide_size, .on_press = [this] { Note("pressed"); }});
   constexpr Vec on_it = {300, 110}, beside_it = {300, 200};
   caption.BBTShow("first");
   platform.Advance(0.2);
@@ -58,6 +60,17 @@ TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWorkBesideIt) {
   platform.pointer.Click({20, 700});
   platform.Advance(0.31);
   EXPECT_FALSE(scene["obj_int_blackbartext"].Visible());
+}
+
+TEST_F(Cutscenes, AThingUnderACaptionTakesThePress) {
+  const Vec at = {300, 100};
+  scene["rm_hall"].Add({.at = at, .size = {40, 40}, .on_press = [this] { Note("found"); }});
+  caption.BBTShow("first");
+  platform.Advance(1);
+  platform.pointer.Click(at);
+  EXPECT_EQ(trace, Trace{"found"});
+  platform.Advance(0.31);
+  EXPECT_FALSE(caption.IsUp());
 }
 
 TEST_F(Cutscenes, ACaptionMakesRoomForABoard) {

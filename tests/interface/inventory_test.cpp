@@ -403,8 +403,10 @@ TEST(Inventory, AComplexItemIsOpenedAndShowsWhetherThereIsSomethingToDo) {
   EXPECT_LT(sign.Tint().r, bright.r);
   test.bar().InventoryItemAdd("inv_box");
   test.Drag(test.Get("inv_box"), {500, 300});
-  EXPECT_EQ(test.attic().opened, "inv_box");
+  EXPECT_EQ(test.attic().opened, "") << "it can't be carried";
   test.ExpectAtRest("inv_box", 0);
+  test.platform.pointer.Click(test.Get("inv_box").Place());
+  EXPECT_EQ(test.attic().opened, "inv_box");
 
   test.game.profile.gamemode = GameMode::Custom;
   test.game.profile.gamemode_custom.plus_inv = false;

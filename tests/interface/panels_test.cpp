@@ -133,9 +133,12 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
   EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
 }
 
-TEST_F(Panels, AnObjectiveLeavesWhenItHasBeenReadOrWithThePlayer) {
+TEST_F(Panels, AnObjectiveWaitsForAClickAndLeavesWithThePlayer) {
   objective.KeyTaskAdd("enter_mansion", Note("read"));
-  platform.Advance(8);
+  platform.Advance(60);
+  EXPECT_EQ(trace, Trace{});
+  Click("spr_int_task_show");
+  platform.Advance(1);
   EXPECT_EQ(trace, Trace{"read"});
   for (const double until : {0.5, 2.0}) {  // on its way, and while it types
     trace.clear();

@@ -48,7 +48,7 @@ TEST(WineTest, TwoSwapsSortTheBottles) {
   EXPECT_TRUE(bottles.IsSolved());
 }
 
-TEST(KeyPathTest, GoesThroughEachHoleOnceAndBackOverItsOwnLine) {
+TEST(KeyPathTest, GoesThroughEachHoleOnce) {
   KeyPath path;
   const auto holes_after = [&path](Cell cell) {
     path.Step(cell);
@@ -61,14 +61,9 @@ TEST(KeyPathTest, GoesThroughEachHoleOnceAndBackOverItsOwnLine) {
     EXPECT_FALSE(path.IsSolved());
     const Cell before = path.Key();
     EXPECT_EQ(holes_after(solution[i]), i + 1) << solution[i].row << ' ' << solution[i].column;
-    EXPECT_EQ(holes_after(before), i);
-    EXPECT_EQ(holes_after(solution[i]), i + 1);
+    EXPECT_EQ(holes_after(before), i + 1) << "it went back to " << before.row << ' ' << before.column;
   }
   EXPECT_TRUE(path.IsSolved());
-  // A hole beside the key that it came through earlier is no way back.
-  path.Reset();
-  for (const Cell cell : {Cell{6, 2}, Cell{6, 1}, Cell{5, 1}}) path.Step(cell);
-  EXPECT_EQ(holes_after(KeyPath::slot), 3);
 }
 
 TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
@@ -96,11 +91,10 @@ TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
   draw(20);
   visit.Wait(0.25);
   EXPECT_NE(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
-  pointer.Release();
-  visit.Wait(4);  // it arrives where the hand has let go, and waits there
-  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::Solution()[19]));
+  pointer.Release();  // too early: it begins again
+  visit.Wait(1);
+  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
 
-  visit.GetStory().rooms.Find("rm_park_ext")->Reset("win_wheelbarrow_mmg");
   draw(KeyPath::Solution().size());
   visit.Wait(8);
   EXPECT_TRUE(visit.Done("win_wheelbarrow_mmg"));

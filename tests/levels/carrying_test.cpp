@@ -14,32 +14,52 @@ constexpr Carry ways[] = {
     },
     [](Visit& visit, std::string_view thing, std::string_view target) { visit.Drag(thing, target, 0.1); }};
 
-TEST(CarryingTest, EitherHalfCanBeTakenToTheOther) {
+TEST(CarryingTest, OnlyTheToolIsCarriedAndItsPlaceAnswers) {
   const struct {
     const char* chapter;
     const char* search;
     const char* task;
-    const char* halves[2];
+    const char* tool;
+    const char* place;
   } cases[] = {
-      {"level2", "diningroom", "bolt", {"spr_diningroom_nut", "obj_diningroom_use_nut"}},
-      {"level3", "luggageroom", "amulet", {"spr_luggageroom_amulet1", "spr_luggageroom_amulet2"}},
-      {"level3", "luggageroom", "flashlight", {"spr_luggageroom_battery", "obj_luggageroom_use_battery"}},
-      {"level3", "photoworkshop", "obj10", {"spr_photoworkshop_arms", "obj_photoworkshop_use_arms"}},
-      {"levelext", "bedroom_ext", "item_8", {"spr_bedroom_ext_8", "obj_bedroom_ext_use_8"}},
+      {"level2", "diningroom", "bolt", "spr_diningroom_nut", "obj_diningroom_use_nut"},
+      {"level3", "luggageroom", "flashlight", "spr_luggageroom_battery", "obj_luggageroom_use_battery"},
+      {"level3", "photoworkshop", "obj10", "spr_photoworkshop_arms", "obj_photoworkshop_use_arms"},
+      {"levelext", "bedroom_ext", "item_8", "spr_bedroom_ext_8", "obj_bedroom_ext_use_8"},
   };
   for (const auto& row : cases) {
-    for (const int first : {0, 1}) {
-      for (const Carry carry : ways) {
-        SCOPED_TRACE(std::string(row.halves[first]) + (carry == ways[0] ? ", by clicks" : ", dragged"));
-        Visit visit(row.chapter, Join("ho_", row.search), Join("win_", row.search));
-        const Searches& searches = visit.GetStory().rules.searches;
-        ASSERT_FALSE(searches.IsUnmarkedTask(row.search, row.task));
-        carry(visit, row.halves[first], row.halves[1 - first]);
-        visit.Wait(1);
-        EXPECT_TRUE(searches.IsUnmarkedTask(row.search, row.task));
-      }
+    for (const Carry carry : ways) {
+      SCOPED_TRACE(std::string(row.tool) + (carry == ways[0] ? ", by clicks" : ", dragged"));
+      Visit visit(row.chapter, Join("ho_", row.search), Join("win_", row.search));
+      const Story& story = visit.GetStory();
+      visit.Click(row.place, 0.6);
+      EXPECT_FALSE(story.platform.pointer.Dragged());
+      EXPECT_TRUE(story.ui.blackbartext.IsUp());
+      carry(visit, row.tool, row.place);
+      visit.Wait(1);
+      EXPECT_TRUE(story.rules.searches.IsUnmarkedTask(row.search, row.task));
     }
   }
+}
+
+TEST(CarryingTest, EitherHalfOfTheAmuletCanBeTakenToTheOther) {
+  const std::string halves[] = {"spr_luggageroom_amulet1", "spr_luggageroom_amulet2"};
+  for (const int first : {0, 1}) {
+    for (const Carry carry : ways) {
+      Visit visit("level3", "ho_luggageroom", "win_luggageroom");
+      carry(visit, halves[first], halves[1 - first]);
+      visit.Wait(1);
+      EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarkedTask("luggageroom", "amulet"));
+    }
+  }
+}
+
+TEST(CarryingTest, AToolInTheHandMakesWayForTheNextOne) {
+  Visit visit("level3", "ho_luggageroom", "win_luggageroom");
+  visit.Click("spr_luggageroom_scissors", 0.1);
+  visit.Drag("spr_luggageroom_battery", "obj_luggageroom_use_battery");
+  EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarkedTask("luggageroom", "flashlight"));
+  EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged());
 }
 
 TEST(CarryingTest, SomethingIsFoundWithAToolInTheHand) {
@@ -50,23 +70,29 @@ TEST(CarryingTest, SomethingIsFoundWithAToolInTheHand) {
   EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged());
 }
 
-TEST(CarryingTest, ThePoolTakesOnePieceAfterTheOtherWithoutAPause) {
+TEST(CarryingTest, ThePoolTakesWhatTheHandTookFromItsMovingRow) {
   for (const Carry carry : ways) {
     Visit visit("level2", "ho_swimmingpool", "win_swimmingpool");
     const Searches& searches = visit.GetStory().rules.searches;
     const auto item = [](std::string_view name) { return Join("itm_swimmingpool_", name); };
     const auto place = [](std::string_view name) { return Join("obj_swimmingpool_use_", name); };
-    const Vec horse_at = visit.Get(item("horse")).Place();
-    carry(visit, item("boatflag"), place("boatflag"));
-    EXPECT_EQ(searches.FoundCount("swimmingpool"), 1);
-    visit.Wait(2);
-    EXPECT_EQ(visit.Get(item("horse")).Place(), horse_at) << "nothing moves under a hand on its way";
-    EXPECT_FALSE(visit.Get(item("scissors")).Input());
-    // The row closes with the next one, and what a piece belongs to can be taken to it as well.
-    carry(visit, item("horse"), place("horse"));
-    carry(visit, place("picture"), item("picture"));
-    EXPECT_EQ(searches.FoundCount("swimmingpool"), 3);
-    EXPECT_TRUE(visit.Get(item("scissors")).Input());
+    const Vec picture_at = visit.Get(item("picture")).Place();
+    // The row moves up while one of them is in the hand.
+    int found = 0;
+    for (const char* piece : {"boatflag", "flower", "plate", "horse"}) {
+      carry(visit, item(piece), place(piece));
+      EXPECT_EQ(searches.FoundCount("swimmingpool"), ++found) << piece;
+    }
+    visit.Wait(1);
+    EXPECT_LT(visit.Get(item("picture")).Place().x, picture_at.x);
+    int to_choose_from = 0;
+    for (const char* piece :
+         {"picture", "scissors", "dollhead", "lockkey", "hammer", "amulet", "cover", "harpoon"}) {
+      to_choose_from += visit.Get(item(piece)).Input();
+    }
+    EXPECT_EQ(to_choose_from, 5);
+    visit.Click(place("picture"), 0.1);
+    EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged()) << "only the missing piece can be carried";
   }
 }
 
@@ -74,6 +100,9 @@ TEST(CarryingTest, TheKeyOnThePhotoTakesAClick) {
   for (const Carry carry : ways) {
     Visit visit("level2", "rm_backyard", "use_door_key");
     visit.OpenCloseUp("zz_housedoor");
+    carry(visit, "spr_housedoor_key", "obj_housedoor_clk_photo");
+    carry(visit, "spr_housedoor_key", "spr_housedoor_doorway");
+    EXPECT_TRUE(visit.Get("spr_housedoor_key").Visible()) << "it is still on the photo";
     carry(visit, "spr_housedoor_key", "obj_housedoor_use_key");
     visit.Wait(2);
     EXPECT_TRUE(visit.Done("use_door_key"));

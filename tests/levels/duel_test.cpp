@@ -176,7 +176,10 @@ TEST_F(FightTest, PassesTheTurnWithEachChain) {
   EXPECT_EQ(State()["progress"], Value(Value::List{0, 0, 0, 3, 0, 0}));
   EXPECT_EQ(State()["turn"], Value("enemy"));
   EXPECT_TRUE(IsLocked());
+  const Value board = State()["match3_field"];
+  EXPECT_NE(board, BoardWithOnly(4)) << "the chain could be taken once more";
   visit_.Reload();  // the rival goes on
+  EXPECT_EQ(State()["match3_field"], board);
   visit_.Wait(3);
   EXPECT_NE(State()["progress"], Value(Value::List{0, 0, 0, 3, 0, 0}));
   EXPECT_EQ(State()["turn"], Value("user"));

@@ -3,14 +3,28 @@
 namespace wendlecott {
 namespace {
 
-TEST(Hall2, MarisovaSpeaksThoughNobodyPutsTheReachedGoalAway) {
+TEST(Hall2, MarisovaSpeaksWhenTheReachedGoalIsPutAway) {
   Visit visit("level2", "rm_hall2", "use_salammoniac");
   visit.Drag("inv_salammoniac", "gzz_hall2_unconscious");
   visit.Drag("inv_salammoniac", "obj_unconscious_use_salammoniac", 4);
   EXPECT_TRUE(visit.GetStory().ui.dialog_task.IsShown());
   visit.Wait(8);
+  EXPECT_FALSE(visit.GetStory().rules.dialogues.IsTalking());
+  visit.Click("spr_int_task_show", 2);
   EXPECT_FALSE(visit.GetStory().ui.dialog_task.IsShown());
   EXPECT_TRUE(visit.GetStory().rules.dialogues.IsTalking());
+}
+
+TEST(Hall2, TheGoalIsReachedThoughTheProgramEndsAtOnce) {
+  Visit visit("level2", "rm_hall2", "use_salammoniac");
+  const auto goal = [&] { return visit.GetStory().progress.Table().more["task_current"]; };
+  EXPECT_EQ(goal(), Value("marisova"));
+  visit.Drag("inv_salammoniac", "gzz_hall2_unconscious");
+  visit.Drag("inv_salammoniac", "obj_unconscious_use_salammoniac", 0.1);
+  while (!visit.Done("use_salammoniac")) visit.Wait(0.05);
+  visit.Reload(false);
+  EXPECT_TRUE(visit.Done("use_salammoniac"));
+  EXPECT_EQ(goal(), Value("none"));
 }
 
 }  // namespace

@@ -43,6 +43,24 @@ TEST(ComplexItems, OpenForWhatIsDroppedOnThemInTheBar) {
   EXPECT_TRUE(visit.Done("use_walletbutton"));
 }
 
+TEST(ComplexItems, AnswerAClickOnThemselves) {
+  Items visit("rm_park", "clk_lantern");
+  visit.OpenItem("inv_lantern");
+  visit.Click("spr_lantern_body");
+  EXPECT_TRUE(visit.Done("clk_lantern"));
+  visit.Click("spr_lantern_body");
+  visit.ExpectRemark("bbt_lantern_use_funnel");
+}
+
+TEST(ComplexItems, AreOpenedByAClickAndNotCarried) {
+  Items visit("rm_park", "use_funnel");
+  visit.Give("get_rope");
+  visit.OpenItem("inv_lantern");
+  visit.Use("inv_rope", "spr_lantern_body");
+  EXPECT_EQ(visit.Panel(), "deploy_inv_lantern");
+  visit.ExpectRemark("bbt_opens_by_click");
+}
+
 TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
   Items visit("rm_park", "use_walletbutton");
   visit.OpenItem("inv_wallet");

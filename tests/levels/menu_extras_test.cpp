@@ -214,10 +214,9 @@ TEST_F(BehindTheMenu, ThePicturesOfTheExtrasGoRound) {
 }
 
 TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReasonTold) {
-  const Folder assets, home;
+  const Folder home;
   setenv("XDG_DOCUMENTS_DIR", (home.path / "papers").c_str(), 1);
   GoTo("rm_extra");
-  platform.options.assets = assets.path;
   const auto save = [this](std::string_view button = "btn_extra_save") {
     ClickOn(button);
     ClickOn("dialog_common_button_left");
@@ -232,6 +231,11 @@ TEST_F(BehindTheMenu, WhatThePlayerSeesAndHearsIsCopiedToTheDocumentsOrTheReason
   };
   EXPECT_NE(save().find("wendlecott-park.png"), std::string::npos);
   EXPECT_EQ(home.Read("papers/wendlecott-park.png"), "a place");
+  setenv("XDG_PICTURES_DIR", (home.path / "album").c_str(), 1);
+  ClickOn("btn_extra_screensaver");
+  EXPECT_NE(save("btn_extra_set").find("album/wendlecott-shadowcastle.png"), std::string::npos);
+  EXPECT_EQ(home.Read("album/wendlecott-shadowcastle.png"), "a place");
+  unsetenv("XDG_PICTURES_DIR");
   ClickOn("btn_extra_music");
   EXPECT_EQ((*this)["txt_extra_music_message"].Text(), "") << "it is recorded";
   EXPECT_NE(save("btn_extra_music_save").find("wendlecott-gates.ogg"), std::string::npos);
@@ -263,14 +267,17 @@ TEST_F(BehindTheMenu, TheGuideIsThatOfTheStoryInPlay) {
   EXPECT_FALSE(third.starts_with("The Park") || third.empty() || bonus.empty());
 }
 
-TEST(UserFiles, TheDesktopSaysWhereDocumentsLie) {
+TEST(UserFiles, TheDesktopSaysWhereThePlayersFilesLie) {
   const Folder home;
   const std::string old_home = getenv("HOME") ? getenv("HOME") : "";
   setenv("HOME", home.path.c_str(), 1);
   setenv("XDG_CONFIG_HOME", (home.path / "settings").c_str(), 1);
-  EXPECT_EQ(DocumentsFolder(), home.path / "Documents");
-  home.Write("settings/user-dirs.dirs", "# a comment\nXDG_DOCUMENTS_DIR=\"$HOME/Dokumente\"\n");
-  EXPECT_EQ(DocumentsFolder(), home.path / "Dokumente");
+  EXPECT_EQ(PlaceOf(UserFolder::Documents), home.path / "Documents");
+  EXPECT_EQ(PlaceOf(UserFolder::Pictures), home.path / "Pictures");
+  home.Write("settings/user-dirs.dirs",
+             "# a comment\nXDG_DOCUMENTS_DIR=\"$HOME/Dokumente\"\nXDG_PICTURES_DIR=\"/album\"\n");
+  EXPECT_EQ(PlaceOf(UserFolder::Documents), home.path / "Dokumente");
+  EXPECT_EQ(PlaceOf(UserFolder::Pictures), "/album");
   unsetenv("XDG_CONFIG_HOME");
   setenv("HOME", old_home.c_str(), 1);
 }

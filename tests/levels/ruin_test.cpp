@@ -135,6 +135,16 @@ TEST(Ruin, TheWallBreaksWithTheLastFigureAndAsksForThreeThingsAtATime) {
   EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
 }
 
+TEST(Ruin, TheFistTellsWhyItRefusesTheDagger) {
+  Visit visit("level1", "rm_conflagration", "use_pipe");
+  visit.GetStory().Finish("get_dagger");
+  visit.OpenCloseUp("zz_statue");
+  visit.Use("inv_dagger", "obj_statue_use_pipe");
+  EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(),
+            visit.GetStory().platform.strings.Get("bbt_statue_dagger_wrong"));
+  EXPECT_TRUE(visit.Bar().Has("inv_dagger"));
+}
+
 TEST(Ruin, TheDoorStaysShutUntilTheWayDownWasSeen) {
   Visit visit("level1", "rm_conflagration", "use_beaglesymbol");
   visit.OpenCloseUp("zz_secretpassage");

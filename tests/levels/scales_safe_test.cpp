@@ -155,6 +155,17 @@ TEST(PreparationRoom, TheSafeOpensWhenItsArmsPointUp) {
   EXPECT_TRUE(visit.Done("win_safe"));
   visit.Click("spr_safe_spider");
   EXPECT_TRUE(visit.Done("get_spider"));
+
+  // Its notes can be read for good.
+  visit.GetStory().closeups.CloseSubRoom();
+  visit.Wait(1);
+  for (const bool reloads : {false, true}) {
+    if (reloads) visit.Reload();
+    visit.Click("gzz_preparationroom_safe");
+    visit.Click("spr_safe_newspaper");
+    EXPECT_TRUE(visit.GetStory().answers.note_is_open()) << reloads;
+    visit.Click({20, 20});
+  }
 }
 
 TEST(PreparationRoom, TheStoryGoesOnFromTheWardrobeToTheNextChapter) {
@@ -178,7 +189,15 @@ TEST(PreparationRoom, TheStoryGoesOnFromTheWardrobeToTheNextChapter) {
   EXPECT_TRUE(visit.GetStory().ui.dialog_character.IsShown());
   for (int click = 0; click < 4; ++click) visit.Click({512, 650}, 5);
   EXPECT_TRUE(visit.Done("see_insidiousscoundrelmarisova"));
-  skip_film();
+
+  // One film follows the other, and no buttons stand over the black between them.
+  ASSERT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+  visit.GetStory().ui.dialog_video.SkipClick();
+  for (int i = 0; i < 20; ++i) {
+    visit.Wait(0.05);
+    EXPECT_FALSE(visit.Bar().Root().Visible()) << i;
+  }
+  visit.Wait(1);
 
   // Who comes back later goes on from there, with all that was done.
   for (const bool comes_back : {false, true}) {

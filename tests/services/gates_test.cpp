@@ -92,6 +92,29 @@ TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
   EXPECT_TRUE(play.platform.scene["gzz_hall_drawer"]);
 }
 
+TEST(Gates, APressBesideAFinishedCloseUpReachesTheRoom) {
+  constexpr Vec on_lamp = {60, 700};
+  for (const double later : {0.2, 0.7, 1.2}) {  // while the deed is seen, and while the close-up goes
+    Visit play;
+    int presses = 0;
+    play.platform.scene["rm_hall"].Add(
+        {.at = on_lamp, .area = Rect::Centred({80, 80}), .on_press = [&] { ++presses; }});
+    play.Open("desk");
+    play.platform.pointer.Click(on_lamp);
+    play.platform.Advance(1);
+    EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
+    EXPECT_EQ(presses, 0) << "it only closes one that is not finished";
+    play.Open("desk");
+    play.GetChapter().Do("get_pen");
+    play.GetChapter().rules.gates.ShowDeed(2);
+    play.GetChapter().Do("get_ink");
+    play.platform.Advance(later);
+    play.platform.pointer.Click(on_lamp);
+    play.platform.Advance(1);
+    EXPECT_EQ(presses, 1) << later;
+  }
+}
+
 TEST(Gates, AnotherOpenCloseUpStaysOpen) {
   Visit play;
   play.Open("drawer");

@@ -102,21 +102,16 @@ TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
   EXPECT_EQ(Page(), 2);
 }
 
-TEST_F(Tutorial, WhatThePlayerHasFoundOutByHimselfIsNotExplained) {
-  const Object motorbike = (*this)["gzz_park_motorbike"];
-  Click(motorbike.Place());
+TEST_F(Tutorial, APressOnWhatAPageSpeaksOfDoesNotSkipThePage) {
+  Click((*this)["gzz_park_motorbike"].Place());
   Ask(2);
-  EXPECT_EQ(Page(), 0);
+  EXPECT_EQ(Page(), 2);
+  Answer("left");
   InputLock lock = house.locks.Lock();
   Ask(4);
   lock.reset();
   Click((*this)["gzz_park_gates"].Place());
-  EXPECT_EQ(Page(), 0) << "it was about to come";
-  ClickOn("obj_int_button_diary");
-  ClickOn("spr_int_diary_close");
-  Ask(15);
-  EXPECT_EQ(Page(), 0);
-  EXPECT_TRUE(rules.tutorial.TutorialIsShown("tutorial_page_2")) << "what follows it had its turn";
+  EXPECT_EQ(Page(), 4) << "it was about to come";
 }
 
 TEST_F(Tutorial, NoPageIsLostToAnotherAndAPopupGoesWithItsOwn) {

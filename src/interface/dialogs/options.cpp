@@ -134,9 +134,12 @@ void OptionsDialog::Open(std::string_view form) {
   to_game_.Switch(in_game);
   done_.Switch(!in_game);
   const Options& options = chapter_.platform.options;
-  version_.SetText("str_options_version",
-                   {!options.IsTouch() ? Join(options.version, "/", chapter_.profile().project_version)
-                                       : Join(options.version, " ", BuildVersion())});
+  // An older player's record may have begun with another version.
+  const std::string& begun_with = chapter_.profile().project_version;
+  const bool is_same = begun_with.empty() || begun_with == options.version;
+  version_.SetText("str_options_version", {options.IsTouch() ? Join(options.version, " ", BuildVersion())
+                                           : is_same         ? options.version
+                                                             : Join(options.version, "/", begun_with)});
   ShowGameMode();
   ShowToggles();
   HoldStory(in_game);

@@ -17,6 +17,11 @@ HintButton::HintButton(Chapter& chapter)
 
 void HintButton::Build() {
   RechargeButton::Build();
+  const Object button = chapter_.scene["obj_int_button_hint_button"];
+  // It lights up only while it can help.
+  button.On(Touch::Enter, [this, light_up = button.Get(Touch::Enter)](const Object& entered) {
+    IsCharged() ? light_up(entered) : chapter_.SetCursorAlways(Cursor::Hand);
+  });
   Show();
 }
 

@@ -9,6 +9,8 @@ namespace wendlecott {
 
 namespace {
 
+constexpr const char* back_timer = "closer_steps_back";
+
 void PerformFrom(Story& story, const Acts& acts, std::size_t next, Callback end) {
   if (next == acts.size()) {
     if (end) end();
@@ -17,15 +19,67 @@ void PerformFrom(Story& story, const Acts& acts, std::size_t next, Callback end)
   acts[next](story, [&story, &acts, next, end = std::move(end)] { PerformFrom(story, acts, next + 1, end); });
 }
 
+// There and back, in so many seconds.
+double StepCloser(Story& story, const Closer& closer) {
+  const Object room = story.scene[story.rooms.GetCurrentRoom()];
+  const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
+  const Vec shift = at * (1 - closer.scale);
+  const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
+  story.PlaySfx("aud_zoomin");
+  for (const std::string& sound : closer.sounds) story.PlaySfx(sound);
+  story.timers.DelayFunc(
+      leaves, [&story] { story.PlaySfx("aud_zoomout"); }, back_timer);
+  room.Animate(Property::Position, {{0, evenly, 0, 0},
+                                    {closer.there, softly, shift.x, shift.y},
+                                    {leaves, evenly, shift.x, shift.y},
+                                    {ends, softly, 0, 0}});
+  room.Animate(Property::Scale, {{0, evenly, 1, 1},
+                                 {closer.there, softly, scale, scale},
+                                 {leaves, evenly, scale, scale},
+                                 {ends, softly, 1, 1}});
+  return ends;
+}
+
+void TellCloser(Story& story, const Closer& closer, const Callback& end) {
+  constexpr double cut_off_time = 0.2;
+  constexpr const char *line_timer = "closer_line", *end_timer = "closer_ends";
+  VideoDialog& dialog = story.ui.dialog_video;
+  const auto go_on = [&story, &dialog, end] {
+    for (const char* timer : {back_timer, line_timer, end_timer}) story.timers.Cancel(timer);
+    const Object room = story.scene[story.rooms.GetCurrentRoom()];
+    room.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
+    dialog.DialogVideoHide();
+    end();
+  };
+  const std::string sound = Join("common/audio/", story.name, "/aud_", closer.film),
+                    voice = Join(sound, "_voc");
+  dialog.DialogVideoShow("", [&story, sound, voice, go_on] {
+    story.audio.StopAudio(AudioChannel::Sfx, sound, cut_off_time);
+    story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);
+    go_on();
+  });
+  story.audio.PlayAudio(AudioChannel::Sfx, sound);
+  story.audio.PlayAudio(AudioChannel::Voc, voice);
+  story.timers.DelayFunc(StepCloser(story, closer), go_on, end_timer);
+  const Subtitle& line = closer.line;
+  const auto show_line = [&story, &dialog, &line] {
+    dialog.DialogVideoSubtitleShow(line.text);
+    const double seconds = line.until - line.from;
+    story.timers.DelayFunc(
+        seconds, [&dialog] { dialog.DialogVideoSubtitleHide(); }, line_timer);
+  };
+  story.timers.DelayFunc(line.from, show_line, line_timer);
+}
+
 }  // namespace
 
 void Perform(Story& story, const Acts& acts, Callback end) {
   PerformFrom(story, acts, 0, std::move(end));
 }
 
-bool HideRoom(const Acts& acts) {
+const Act* FirstSeen(const Acts& acts) {
   const auto first = std::ranges::find(acts, true, &Act::takes_time);
-  return first != acts.end() && first->hides_room;
+  return first == acts.end() ? nullptr : &*first;
 }
 
 Act Film(std::string name, std::vector<Shot> shots) {
@@ -39,6 +93,7 @@ Act Film(std::string name, std::vector<Shot> shots) {
       });
     });
   };
+  film.is_film = true;
   film.hides_room = hides_room;
   return film;
 }
@@ -55,26 +110,14 @@ Act Talk(Conversation conversation) {
 }
 
 Act LookCloser(Closer closer) {
-  return [closer = std::move(closer)](Story& story, Callback end) {
-    const Object room = story.scene[story.rooms.GetCurrentRoom()];
-    const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
-    const Vec shift = at * (1 - closer.scale);
-    const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
-    story.PlaySfx("aud_zoomin");
-    for (const std::string& sound : closer.sounds) story.PlaySfx(sound);
+  return [closer = std::move(closer)](Story& story, const Callback& end) {
+    if (!closer.film.empty()) {
+      return story.rules.turn.WhenNobodyTells([&story, &closer, end] { TellCloser(story, closer, end); });
+    }
     story.timers.DelayFunc(closer.there, [&story, remark = closer.remark] {
       if (!remark.empty()) story.rules.captions.ShowBbt(remark);
     });
-    story.timers.DelayFunc(leaves, [&story] { story.PlaySfx("aud_zoomout"); });
-    room.Animate(Property::Position, {{0, evenly, 0, 0},
-                                      {closer.there, softly, shift.x, shift.y},
-                                      {leaves, evenly, shift.x, shift.y},
-                                      {ends, softly, 0, 0}});
-    room.Animate(Property::Scale, {{0, evenly, 1, 1},
-                                   {closer.there, softly, scale, scale},
-                                   {leaves, evenly, scale, scale},
-                                   {ends, softly, 1, 1}});
-    HoldPlayer(story, ends, std::move(end));
+    HoldPlayer(story, StepCloser(story, closer), end);
   };
 }
 
@@ -85,6 +128,7 @@ Act Wait(double seconds) {
 Act OnceAll(std::vector<std::string> done, Act act) {
   Act last = [=](Story& story, const Callback& end) { story.AllDone(done) ? act(story, end) : end(); };
   last.takes_time = act.takes_time;
+  last.is_film = act.is_film;
   last.hides_room = act.hides_room;
   return last;
 }
@@ -141,7 +185,10 @@ Act OpenCloseUp(std::string name) {
 }
 
 Act CloseCloseUp() {
-  return [](Story& story) { story.closeups.CloseSubRoom(); };
+  return [](Story& story, Callback end) {
+    story.closeups.CloseSubRoom();
+    HoldPlayer(story, CloseUps::zoom_time, std::move(end));
+  };
 }
 
 Act EndChapter(std::string next, std::string room) {

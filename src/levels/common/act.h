@@ -34,6 +34,7 @@ class Act {
   void operator()(Story& story, Callback end) const { run_(story, std::move(end)); }
 
   bool takes_time = true;
+  bool is_film = false;
   bool hides_room = false;  // from its beginning on
 
  private:
@@ -41,8 +42,8 @@ class Act {
 };
 using Acts = std::vector<Act>;
 
-// The player is to see nothing of the room before them.
-bool HideRoom(const Acts& acts);
+// What the player sees first; none when they are over at once.
+const Act* FirstSeen(const Acts& acts);
 
 // The acts must outlive the chapter, as those of the tables do.
 void Perform(Story& story, const Acts& acts, Callback end = {});
@@ -53,6 +54,13 @@ void Perform(Story& story, const Acts& acts, Callback end = {});
 Act Film(std::string name, std::vector<Shot> shots);
 Act Talk(Conversation conversation);
 
+// A line of text, from one time of a scene to the other.
+struct Subtitle {
+  std::string text = {};
+  double from = 0;
+  double until = 0;
+};
+
 struct Closer {
   Vec at = {};  // of the room; or an object in it
   std::string object = {};
@@ -62,6 +70,9 @@ struct Closer {
   double back = 0.4;
   std::vector<std::string> sounds = {};  // beside those of the way
   std::string remark = {};               // when the player is there
+  // It is told as a film is, without the buttons and to be skipped, and has such a sound and a voice.
+  std::string film = {};
+  Subtitle line = {};
 };
 Act LookCloser(Closer closer);
 // The player can do nothing meanwhile.
@@ -86,7 +97,7 @@ Act Lesson(std::string page);
 
 Act GoTo(std::string room);
 Act OpenCloseUp(std::string name);  // "roses", as a click on the way to it
-Act CloseCloseUp();
+Act CloseCloseUp();                 // the next act comes when the room is seen again
 // The next chapter begins there.
 Act EndChapter(std::string next, std::string room);
 

@@ -36,15 +36,13 @@ void TurnByHand(Chapter& chapter, Object thing, Callback click, Callback let_go)
   pointer.StartDrag(handle);
 }
 
-void ChangePlace(Object piece, Vec to, double begin) {
+void ChangePlace(Object piece, Vec to, double begin, double unseen) {
   constexpr double rise_time = 0.4;
-  constexpr double turn_time = change_time - second_begins - rise_time;  // both are out of sight
   const Vec from = piece.Position(), out = from - rise, in = to - rise;
-  const double risen = begin + rise_time, falls = begin + turn_time;
+  const double risen = begin + rise_time, falls = risen + unseen;
   piece.Animate(Property::Position, {{begin, evenly, from.x, from.y},
                                      {risen, evenly, out.x, out.y},
-                                     {turn_time, evenly, out.x, out.y},
-                                     {turn_time, evenly, in.x, in.y},
+                                     {falls, evenly, out.x, out.y},
                                      {falls, evenly, in.x, in.y},
                                      {falls + rise_time, evenly, to.x, to.y}});
   piece.Animate(Property::Alpha, {{risen - rise_time / 2, evenly, 1},

@@ -15,7 +15,7 @@ void TurnByHand(Chapter& chapter, Object thing, Callback click, Callback let_go)
 // little later, and after `change_time` both are there.
 constexpr double change_time = 1.4;
 constexpr double second_begins = 0.3;
-void ChangePlace(Object piece, Vec to, double begin = 0);
+void ChangePlace(Object piece, Vec to, double begin = 0, double unseen = second_begins);
 
 // The solved board goes, and what it has kept shut is heard to open.
 void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end);

@@ -22,7 +22,7 @@ void LookAt(Site& site, Happenings& happenings, const Corner& corner, const Look
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story.Done(other.event);
   });
   if (row.stays || has_more) return Shake(story, thing, finish);
-  row.shows.empty() ? LiftAway(story, thing, finish) : finish();
+  row.shows.empty() && !row.goes.IsSeen() ? LiftAway(story, thing, finish) : finish();
 }
 
 void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRow& row) {
@@ -31,6 +31,7 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   if (!row.optional) site.AddHint(corner, row.event, HintType::Click, name);
   // Someone to talk to is seen before it is his turn.
   site.presence.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
+  site.presence.Moves(name, row.comes, row.goes);
   if (row.seen_before) site.presence.Add(Before(name), {.until = row.after}, Presence::Kind::Picture);
   site.AskFor(row.remark);
   if (row.stays) site.story.events.AddSubscriber(row.event, [thing] { thing.SetInput(false); });
@@ -78,6 +79,7 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
                                          .input = false});
   Enlarge(big, small, row.is_paper, row.text.empty() ? Join("str_", GetObjectName(object)) : row.text);
   site.presence.Add(object, {row.after, row.until});
+  site.presence.Moves(object, row.comes, {});
   story.rules.notes.AddNote(object, row.remark, [&site, &story, &row] {
     if (!row.event.empty() && !story.Done(row.event) && story.IsDue(row.event)) story.Finish(row.event);
     Take(site, row.with_it);
@@ -89,7 +91,9 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
 void Bind(Site& site, const TapRow& row) {
   const Object thing = site.story.scene[row.object];
   site.presence.Add(row.object, {row.after, row.until});
+  site.presence.Moves(row.object, {}, row.goes);
   site.AskFor(row.remark, row.tap_sound);
+  for (const WrongItem& wrong : row.refuses) site.AskFor(wrong.remark);
   thing.On(Touch::Press, [&site, thing, &row] { site.Tap(thing, row.tap_sound, row.remark, row.tap_moves); });
 }
 

@@ -26,14 +26,15 @@ void Happenings::Init() {
 void Happenings::PreOpen() {
   if (traces_) traces_->PutAway();
   ShowLight();
-  if (const SceneRow* scene = NextScene(); scene && HideRoom(scene->shows)) {
-    SetLight(0);
-    story_.ui.dialog_video.set_bar_input(false);  // as the film does when it begins
-  }
+  PlayAmbience();
+  const SceneRow* scene = NextScene();
+  const Act* first = scene ? FirstSeen(scene->shows) : nullptr;
+  if (!first || !first->is_film) return;
+  if (first->hides_room) SetLight(0);
+  story_.ui.dialog_video.set_bar_input(false);  // as the film does when it begins
 }
 
 void Happenings::Open() {
-  PlayAmbience();
   if (site_.table.open) site_.table.open(story_);
   Greet();
   GoOn();
@@ -58,12 +59,12 @@ void Happenings::TakeWay(const std::string& opened_by) {
 
 // Light and sounds
 
-void Happenings::ShowLight() {
-  SetLight(site_.table.dark_until.empty() || story_.Done(site_.table.dark_until) ? 1 : 0);
+void Happenings::ShowLight(double seconds) {
+  SetLight(site_.table.dark_until.empty() || story_.Done(site_.table.dark_until) ? 1 : 0, seconds);
 }
 
-void Happenings::SetLight(double light) {
-  story_.scene[site_.room].SetTint({light, light, light});
+void Happenings::SetLight(double light, double seconds) {
+  story_.scene[site_.room].Animate(Property::Tint, {{seconds, evenly, light, light, light}});
 }
 
 void Happenings::ListenTo(const CloseUpRow* closeup) {
@@ -173,10 +174,13 @@ void Happenings::PutAwayWhatIsRead() const {
 void Happenings::Play(const SceneRow& scene) {
   constexpr double film_is_up = 1;
   if (traces_) traces_->PutAway();
-  if (HideRoom(scene.shows)) story_.timers.DelayFunc(film_is_up, [this] { SetLight(1); });
+  constexpr double film_goes = 0.3;
+  if (const Act* first = FirstSeen(scene.shows); first && first->hides_room) {
+    story_.timers.DelayFunc(film_is_up, [this] { SetLight(1); });
+  }
   Show(scene.event, scene.shows, [this, &scene] {
     if (!story_.Done(scene.event)) story_.Finish(scene.event);
-    ShowLight();
+    ShowLight(film_goes);
     story_.audio.EnvKeep(Ambience());  // the next film may begin at once
     Perform(story_, scene.then);
   });

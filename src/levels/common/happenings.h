@@ -50,8 +50,8 @@ class Happenings {
   void PutAwayWhatIsRead() const;
   void Play(const SceneRow& scene);
   void Greet();
-  void ShowLight();
-  void SetLight(double light);
+  void ShowLight(double seconds = 0);
+  void SetLight(double light, double seconds = 0);
   // The close-up that is heard beside the room; none when the player leaves it.
   void ListenTo(const CloseUpRow* closeup);
   std::vector<std::string> Ambience() const;

@@ -45,6 +45,7 @@ void HoScene::Init() {
   line_ = story_.scene.Add({.name = Join("obj_", table_.name, "_taskpanel"), .input = false})
               .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::body, 700)});
   Build();
+  reaches_ = story_.platform.pointer.pressed_anywhere.Subscribe([this] { MakeWayInHand(); });
 
   if (IsReplay(story_)) return;
   story_.rules.searches.SetExitRoom(Name(), table_.host);
@@ -114,15 +115,15 @@ void HoScene::AddTool(const HoTool& tool) {
     return true;
   };
   MakeTool(object, Cursor::Get, use);
-  if (tool.is_half) {
-    return MakeTool(place, Cursor::Use, use, [this, &tool] { story_.rules.captions.ShowBbt(tool.remark); });
-  }
   story_.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
 }
 
 void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted) const {
-  const auto use_or_find = [this, tool, use = std::move(use)] { return use() || FindWith(tool); };
+  const auto use_or_find = [this, tool, use = std::move(use)] {
+    const bool makes_way = story_.platform.pointer.IsPressed();
+    return use() || makes_way || FindWith(tool);
+  };
   MakeDraggable(story_, tool, cursor, use_or_find, std::move(lifted));
 }
 
@@ -132,6 +133,12 @@ bool HoScene::FindWith(Object tool) const {
       table_.tasks, [this, under](const std::string& task) { return under == Get(task) && !IsFound(task); });
   if (is_asked_for) under.Get(Touch::Press)(under);
   return is_asked_for;
+}
+
+void HoScene::MakeWayInHand() const {
+  const Object held = story_.platform.pointer.Dragged();
+  if (!held || story_.rooms.GetCurrentRoom() != Name()) return;
+  if (story_.scene.TakerAt(story_.platform.pointer.Place(), held).Draggable()) story_.platform.pointer.Drop();
 }
 
 void HoScene::Reveal(const HoTool& tool) const {

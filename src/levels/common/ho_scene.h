@@ -31,7 +31,6 @@ struct HoTool {
   std::string sound;              // below "common/audio/"
   std::string remark = {};        // to a click on the thing without the tool
   std::string remark_sound = {};  // below "common/audio/"
-  bool is_half = false;           // of the thing: either part can be carried to the other
 };
 
 struct HoSceneTable {
@@ -117,9 +116,13 @@ class HoScene : public Room {
   void Reveal(const HoTool& tool) const;
   void BeginAnew();
 
+  // What a click has lifted goes back when the player reaches for the next thing.
+  void MakeWayInHand() const;
+
   const PlaceTable stage_;
   PlayedPlace place_;
   Object line_;  // in the list
+  Subscription reaches_;
 };
 
 }  // namespace wendlecott

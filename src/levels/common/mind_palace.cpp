@@ -104,10 +104,13 @@ class MindPalace : public Puzzle {
 
   void Skip() override { Win(); }
 
+  // The clues line up, and the conclusion comes.
   void GiveWay(Callback end) override {
-    OfferToGoOn(true);
-    Float();
-    end();
+    HoldPlayer(story_, conclusion_time, [this, end = std::move(end)] {
+      OfferToGoOn(true);
+      Float();
+      end();
+    });
   }
 
  private:

@@ -15,12 +15,24 @@ constexpr double part_time = 0.7;
 constexpr double held_depth = 1000;  // among the widgets
 constexpr double lift_time = 0.4;
 constexpr double shake_time = 0.4;
-constexpr Vec item_size = {90, 90};
 
 void SlideOff(Object half, double by) {
   const double x = half.Position().x;
   half.Animate(Property::X, {{0, softly, x}, {part_time, softly, x + by}});
   half.Animate(Property::Alpha, {{0, evenly, 1}, {part_time / 2, evenly, 1}, {part_time, evenly, 0}});
+}
+
+// To either side; the edge of a large thing moves no further than that of a small one.
+void Tilt(Story& story, Object thing, Vec size, Callback end) {
+  constexpr double most = 0.1, edge_moves = 8;
+  const double tilt = std::min(most, edge_moves / std::max({size.x / 2, size.y / 2, 1.0}));
+  thing.Animate(Property::Angle,
+                {{0, softly, 0},
+                 {shake_time / 3, softly, tilt},
+                 {shake_time * 2 / 3, softly, -tilt},
+                 {shake_time, softly, 0}},
+                {}, {.offset = true});
+  HoldPlayer(story, shake_time, std::move(end));
 }
 
 }  // namespace
@@ -37,23 +49,18 @@ void WaitForPieces(Story& story, double seconds, Callback arrived) {
   story.timers.DelayFunc(seconds, [&pointer, lock, pressed, arrived = std::move(arrived)] {
     lock->Delete();
     arrived();
-    if (pressed->empty()) return;
-    const Vec hand = pointer.Place();
-    if (pointer.IsPressed()) pointer.Release();
-    // The first may begin the next move, which then keeps the others.
-    for (const Vec place : *pressed) pointer.Click(place);
-    pointer.MoveTo(hand);
+    pointer.ClickLate(*pressed);  // the first may begin the next move, which then keeps the others
   });
 }
 
-void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
+void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work, Callback end) {
+  const Vec from = item.PlaceIn(place.Parent()), to = place.Position() + work.at;
   const Object copy = place.Parent().Add({.kind = Kind::Picture,
-                                          .at = place.Position(),
-                                          .size = item_size,
+                                          .at = to,
+                                          .size = work.size,
                                           .depth = 50,
                                           .input = false,
                                           .picture = item.Picture()});
-  const Vec from = item.PlaceIn(place.Parent()), to = place.Position();
   copy.Animate(Property::Position, {{0, softly, from.x, from.y}, {swing_time, softly, to.x, to.y}});
   copy.Animate(Property::Angle, {{0, evenly, 0},
                                  {swing_time, softly, 0.3},
@@ -66,23 +73,28 @@ void ShowItemAtWork(Story& story, Object item, Object place, Callback end) {
 }
 
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end) {
-  constexpr double seen_until = 0.75;  // of the way; a thing that has left its place fades
+  constexpr double seen_until = 0.75;  // of the way
   story.PlaySfx(movement.sound);
-  story.rules.gates.ShowDeed(movement.seconds);
+  story.rules.gates.ShowDeed(movement.after + movement.seconds);
   const Vec to_hinge = {movement.hinge.x * thing.Size().x / 2, movement.hinge.y * thing.Size().y / 2};
   const Vec at = thing.Position() + to_hinge, to = at + movement.by;
   const Object hinge = thing.Parent().Add({.at = at, .depth = thing.Depth()});
   thing.AttachTo(hinge, true);
-  const auto way = [&](double time) { return comes ? movement.seconds - time : time; };
+  const double all = movement.seconds, away = movement.fades ? 0 : 1;
+  const auto way = [&](double time) { return movement.after + (comes ? all - time : time); };
   const auto animate = [&](Property property, Keys keys, Callback arrived = {}) {
     if (comes) std::ranges::reverse(keys);
+    if (movement.after > 0) {
+      keys.insert(keys.begin(), keys.front());
+      keys.front().time = 0;
+    }
     hinge.Animate(property, std::move(keys), std::move(arrived));
   };
-  const double all = movement.seconds;
   animate(Property::Position, {{way(0), softly, at.x, at.y}, {way(all), softly, to.x, to.y}});
   animate(Property::Angle, {{way(0), softly, 0}, {way(all), softly, movement.turns}});
   animate(Property::Scale, {{way(0), softly, 1, 1}, {way(all), softly, movement.grows.x, movement.grows.y}});
-  animate(Property::Alpha, {{way(0), evenly, 1}, {way(seen_until * all), evenly, 1}, {way(all), evenly, 0}},
+  animate(Property::Alpha,
+          {{way(0), evenly, 1}, {way(seen_until * all), evenly, 1}, {way(all), evenly, away}},
           [hinge, end = std::move(end)] {
             end();
             hinge.Delete();
@@ -159,9 +171,12 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
   });
   thing.On(Touch::Drop, [&story, home, depth, at = thing.Position(), reach = thing.Area(),
                          use = std::move(use)](const Object& object) {
-    object.AttachTo(home, true).SetPosition(at).SetDepth(depth);
+    // Its home may have moved on meanwhile.
+    const Vec dropped = object.AttachTo(home, true).SetDepth(depth).Position();
     const bool is_laid_back = reach.Contains(object.PlaceIn(home) - at);
-    if (use()) return story.SetCursor(Cursor::Default);  // what is gone by now is never left
+    const bool is_used = use();
+    if (object.Position() == dropped) object.SetPosition(at);  // unless the use has found a place for it
+    if (is_used) return story.SetCursor(Cursor::Default);      // what is gone by now is never left
     if (!is_laid_back) story.rules.captions.WrongApply();
   });
 }
@@ -175,14 +190,17 @@ void Hop(Story& story, Object thing, Callback end) {
 }
 
 void Shake(Story& story, Object thing, Callback end) {
-  constexpr double tilt = 0.1;
-  thing.Animate(Property::Angle,
-                {{0, softly, 0},
-                 {shake_time / 3, softly, tilt},
-                 {shake_time * 2 / 3, softly, -tilt},
-                 {shake_time, softly, 0}},
-                {}, {.offset = true});
-  HoldPlayer(story, shake_time, std::move(end));
+  Tilt(story, thing, thing.Size(), std::move(end));
+}
+
+void ShakeAsOne(Story& story, const std::vector<Object>& things) {
+  const Object first = things.front(), around = first.Parent();
+  const Object whole = around.Add({.at = first.Position(), .depth = first.Depth()});
+  for (const Object& thing : things) thing.AttachTo(whole, true);
+  Tilt(story, whole, first.Size(), [things, around, whole] {
+    for (const Object& thing : things) thing.AttachTo(around, true);
+    whole.Delete();
+  });
 }
 
 }  // namespace wendlecott

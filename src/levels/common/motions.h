@@ -1,6 +1,8 @@
 // How things answer a hand: every act is seen before its result, and nothing else happens meanwhile.
 #pragma once
 
+#include <vector>
+
 #include "levels/common/movement.h"
 #include "levels/common/story.h"
 
@@ -13,7 +15,11 @@ void HoldPlayer(Story& story, double seconds, Callback end = {});
 void WaitForPieces(Story& story, double seconds, Callback arrived);
 
 // The item slides to its place from where it was dropped, and is seen at work there.
-void ShowItemAtWork(Story& story, Object item, Object place, Callback end);
+struct AtWork {
+  Vec at = {};  // from the middle of the place
+  Vec size = {90, 90};
+};
+void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work, Callback end);
 // The thing goes as the movement says, or comes back that way. The player's hand is free meanwhile, and the
 // close-up stays open until then.
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end);
@@ -28,6 +34,8 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
 void BreakApart(Story& story, Object thing, Callback end);
 // It only moves a little, or hops up and down.
 void Shake(Story& story, Object thing, Callback end = {});
+// What lies on the first of them moves with it.
+void ShakeAsOne(Story& story, const std::vector<Object>& things);
 void Hop(Story& story, Object thing, Callback end = {});
 
 // A click that changes nothing: a sound below "common/audio/", a remark, and the thing moves a little.

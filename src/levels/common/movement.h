@@ -23,6 +23,8 @@ struct Movement {
   Vec grows = {1, 1};      // to so many times its size
   Vec hinge = {};          // around this point; the middle of the thing when nothing is said
   double seconds = 0;      // none: it is simply there, or gone
+  double after = 0;        // it waits so long for another thing that makes way
+  bool fades = true;       // when it leaves its place, or comes from elsewhere
   std::string sound = {};  // below "common/audio/"
 
   bool IsSeen() const { return seconds > 0; }
@@ -38,6 +40,11 @@ inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {
           .hinge = hinge,
           .seconds = 0.8,
           .sound = std::move(sound)};
+}
+
+// The leaf of a door that has swung open, seen from the side.
+inline Movement OnceItIsOpen() {
+  return {.seconds = 0.3, .after = 0.5};
 }
 
 }  // namespace wendlecott

@@ -26,6 +26,7 @@ void Bind(Site& site, const Corner& corner, const PickupRow& row) {
   const Object thing = site.story.scene[corner.ObjectOf(row)];
   site.AddHint(corner, row.event, HintType::Get, thing.Name());
   site.presence.Add(thing.Name(), {.after = row.after});
+  site.presence.Moves(thing.Name(), row.comes, {});
   thing.On(Touch::Press, [&site, &row] { Take(site, row.event); });
   site.story.events.AddSubscriber(row.event, [&site, &corner, &row] { site.Give(corner, row); });
 }

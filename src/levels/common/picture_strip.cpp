@@ -7,6 +7,8 @@ namespace wendlecott {
 namespace {
 
 constexpr Color covered_tint = {0.4, 0.58, 1};  // blue, as the names in a list that need something first
+constexpr Color shape = {0.09, 0.07, 0.06};
+constexpr Color covered_shape = {0.12, 0.3, 0.72};
 
 }  // namespace
 
@@ -15,7 +17,9 @@ PictureStrip::PictureStrip(Story& story, std::string search, std::vector<std::st
   const Vec all = look_.step * look_.window;
   const double across = look_.picture * 1.3;
   strip_ = story_.scene.Add({.name = Join("obj_", search_, "_picture_strip"), .input = false});
-  strip_.SetCrop(Rect::Centred({std::max(all.x, across), std::max(all.y, across)}));
+  const Vec seen = {std::max(all.x, across), std::max(all.y, across)};
+  strip_.SetCrop(Rect::Centred(seen));
+  if (look_.shapes_only) AddPicture(strip_, "frame:paper", {}, seen);  // the list itself is dark
   for (const std::string& thing : things_) {
     pictures_.push_back(strip_.Add({.kind = Kind::Picture,
                                     .size = {look_.picture, look_.picture},
@@ -48,7 +52,8 @@ void PictureStrip::Arrange(bool at_once) const {
   for (std::size_t i = 0; i < things_.size(); ++i) {
     const Object picture = pictures_[i];
     if (!picture) continue;
-    picture.SetTint(is_free(things_[i]) ? Color{} : covered_tint);
+    const bool free = is_free(things_[i]);
+    picture.SetTint(look_.shapes_only ? (free ? shape : covered_shape) : (free ? Color{} : covered_tint));
     const Vec at = look_.step * (place - (look_.window - 1) / 2.0);
     const bool in_view = place++ < look_.window;
     const auto arrive = [this, i, in_view] {

@@ -18,6 +18,7 @@ class PictureStrip {
     int window = 3;       // how many pictures are in view
     Vec step = {0, 90};   // from one picture to the next
     double picture = 66;  // the size of one
+    bool shapes_only = false;
   };
   // How long a picture takes to go, and how long the others take to move up.
   static constexpr double fade_time = 0.6;

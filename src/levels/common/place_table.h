@@ -87,6 +87,7 @@ struct PickupRow {
   std::string object = {};
   std::string gives = {};
   Place seen_at = {};  // a small one on the way to its close-up shows from afar that it is there
+  Movement comes = {};
   Names with_it = {};  // pickups and coins that come along
   Acts then = {};
 };
@@ -94,8 +95,9 @@ struct PickupRow {
 // What moves when a click changes nothing: the touched place itself, unless these answer for it.
 struct Answer {
   Names things = {};
-  int by_chance = 0;  // so many of those that are there; all when nothing is said
-  bool hops = false;  // it shakes otherwise
+  int by_chance = 0;     // so many of those that are there; all when nothing is said
+  bool hops = false;     // it shakes otherwise
+  bool with_it = false;  // the touched place moves too, and all as one thing around the middle of the first
 };
 
 // An item that is dropped somewhere it doesn't belong, though one could think so.
@@ -103,6 +105,12 @@ struct WrongPlace {
   std::string place;
   std::string remark;
   std::string sound = {};
+};
+
+// The same, where the place tells about it: the item has no work in that room.
+struct WrongItem {
+  std::string item;
+  std::string remark;
 };
 
 // An item that is put to use.
@@ -117,16 +125,22 @@ struct UseRow {
   Answer tap_moves = {};
   std::optional<Names> tap_after = {};  // when the empty place begins to answer, if before its turn
   std::string remark = {};
+  std::string early = {};  // what is said to the item before its turn, if not what has to be done first
   std::string group = {};  // uses that belong together: their remarks come in order, whichever is done first
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
+  std::vector<WrongItem> refuses = {};
   bool keeps_item = false;
-  bool opens_early = false;   // dropped on the gate it opens the close-up even while its place isn't there
-  bool seen_before = false;   // its place is seen before its turn, and can't be touched yet
-  bool stays = false;         // what was put there is seen from then on
-  std::string stays_on = {};  // as long as this is there, and goes along with it: a lid, a cover
-  Names stays_until = {};     // or until all of these have happened
-  std::string becomes = {};   // the picture of the complex item once this use and its group are done
+  bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
+  bool seen_before = false;  // its place is seen before its turn, and can't be touched yet
+  bool stays = false;        // what was put there is seen from then on
+  // As long as this is there, and goes along with it: a lid, a cover. A click on it is one on the empty
+  // place.
+  std::string stays_on = {};
+  Names stays_until = {};    // or until all of these have happened
+  Movement goes = {};        // of its place, where that is a lid or a cover
+  Place hollow = {};         // on that, from its middle: there the item fits, and goes along
+  std::string becomes = {};  // the picture of the complex item once this use and its group are done
   Names with_it = {};
   Names tap_takes = {};  // pickups that a click on the empty place takes along
   Acts shows = {};       // before the event counts: a game that is stopped meanwhile starts before the use
@@ -148,7 +162,9 @@ struct LookRow {
   bool optional = false;     // the story can do without it, and no hint leads there
   std::string becomes = {};  // as of a use
   Names with_it = {};
-  Acts shows = {};  // in place of lifting the thing away
+  Movement comes = {};
+  Movement goes = {};  // in place of being lifted away
+  Acts shows = {};     // the same
   Acts then = {};
 };
 
@@ -164,6 +180,7 @@ struct NoteRow {
   std::string remark = {};
   std::string event = {};  // that reading it completes
   Names with_it = {};      // pickups that lie under it, taken once it has been read
+  Movement comes = {};
   Acts then = {};
 };
 
@@ -175,7 +192,9 @@ struct TapRow {
   Answer tap_moves = {};
   Names after = {};
   Names until = {};
+  Movement goes = {};
   Place at = {};
+  std::vector<WrongItem> refuses = {};
 };
 
 // A picture that comes and goes with the story.
@@ -251,6 +270,7 @@ struct CloseUpRow {
   bool stays = false;         // the way to it is there even when nothing is left to do
   bool holds_things = false;  // an item in which others lie; any other one turns into its result
   FrameMode frame = FrameMode::OverFrame;
+  std::optional<Vec> opens_at = {};  // on the field; all others open in its middle
   std::optional<Vec> close_button = {};
   Vec size = {800, 500};
   std::string backdrop = "#3d4f45 #1d2a26";

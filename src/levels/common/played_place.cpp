@@ -1,5 +1,6 @@
 #include "levels/common/played_place.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace wendlecott {
@@ -17,8 +18,11 @@ void PlayedPlace::Init() {
   BindPointing(*site_);
   for (const Corner& corner : site_->corners) {
     for (const SceneryRow& row : corner.scenery) {
+      const bool can_be_touched = row.covers || std::ranges::any_of(corner.uses, [&row](const UseRow& use) {
+                                    return use.stays_on == row.name;
+                                  });
       site_->presence.Add(row.name, {row.after, row.until},
-                          row.covers ? Presence::Kind::Thing : Presence::Kind::Picture);
+                          can_be_touched ? Presence::Kind::Thing : Presence::Kind::Picture);
       site_->presence.Moves(row.name, row.comes, row.goes);
     }
     if (corner.closeup) BindCloseUp(corner);

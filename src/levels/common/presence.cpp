@@ -12,11 +12,13 @@ void Presence::Add(const std::string& object, Time time, Kind kind) {
 }
 
 void Presence::Moves(const std::string& object, const Movement& comes, const Movement& goes) {
-  if (!comes.IsSeen() && !goes.IsSeen()) return;
-  ways_[object] = {comes, goes};
-  for (const Movement& way : {comes, goes}) {
+  const auto add = [&](const Movement& way, Movement Ways::*known) {
+    if (!way.IsSeen()) return;
+    ways_[object].*known = way;
     if (!way.sound.empty()) story_.platform.sound.AskFor(Channel::Effects, way.sound);
-  }
+  };
+  add(comes, &Ways::comes);
+  add(goes, &Ways::goes);
 }
 
 bool Presence::IsNow(const Time& time) const {
@@ -46,6 +48,8 @@ void Presence::ShowAhead(const std::string& event) const {
   };
   for (const auto& [thing, times] : things_) {
     if (thing.second == Kind::Sleeper || std::ranges::none_of(times, comes)) continue;
+    const auto way = ways_.find(thing.first);
+    if (way != ways_.end() && way->second.comes.IsSeen()) continue;  // it comes when it is its time
     story_.scene.Find(thing.first).SetVisible(true).SetActive(true);
   }
 }

@@ -51,6 +51,10 @@ void Site::Tap(Object thing, std::string_view sound, std::string_view remark, co
   if (moved.empty()) moved = {thing};
   story.PlaySfx(SoundOfTap(sound));
   if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+  if (answer.with_it) {
+    moved.push_back(thing);
+    return ShakeAsOne(story, moved);
+  }
   for (const Object& object : moved) answer.hops ? Hop(story, object) : Shake(story, object);
 }
 
@@ -95,7 +99,10 @@ class RoomSite : public Site {
   void BindWayTo(const Corner& corner) override;
   void Check(const Corner& corner) override;
   void Give(const Corner& corner, const PickupRow& row) override {
-    story.ui.hud.inventory.InventoryItemAdd(ItemOf(row), corner.ObjectOf(row));
+    const std::string thing = corner.ObjectOf(row);
+    // One piece of several flies as it looks.
+    const std::string picture = row.gives.empty() ? "" : story.scene[thing].Picture();
+    story.ui.hud.inventory.InventoryItemAdd(ItemOf(row), thing, {}, picture);
   }
   bool LiesOn(Object dragged, Object place, const Corner& corner) const override {
     return story.ApplyObj(dragged, place, corner.closeup != nullptr);
@@ -224,10 +231,11 @@ void RoomSite::Check(const Corner& corner) {
   const std::string closeup = CloseUpOf(row.name);
   if (row.stays || !story.rules.gates.IsFinished(closeup)) return;
   const Object way = story.scene.Find(GateTo(row));
-  // What the player is done with stays in the picture, without a name; a door that he has opened doesn't.
-  const bool is_door = std::ranges::any_of(
-      table.ways, [&row](const WayRow& other) { return other.behind == row.name && LeadsToRoom(other); });
-  if (way && !is_door) {
+  // What the player is done with stays in the picture, without a name; a door that has opened doesn't.
+  const bool is_open_door = std::ranges::any_of(table.ways, [this, &row](const WayRow& other) {
+    return other.behind == row.name && LeadsToRoom(other) && story.AllDone(other.after);
+  });
+  if (way && !is_open_door) {
     const Object left = way.Parent().Add({.kind = Kind::Picture,
                                           .at = way.Position(),
                                           .size = way.Size(),
@@ -292,6 +300,8 @@ class ItemSite : public Site {
   void Locate(const Corner& corner, Plan::Part& part) const override {
     part.items.push_back(WayTo(corner.name));
   }
+  // A click on the item itself is meant for the first place on it that is open.
+  void BindBody(const Corner& corner);
   // The item looks different once all of these have happened.
   void Become(const Corner& corner, const Names& events, const std::string& picture);
   // It is called by what was done last with it, if that gave it a name, and by its result once it is whole.
@@ -299,6 +309,7 @@ class ItemSite : public Site {
 };
 
 void ItemSite::BindWayTo(const Corner& corner) {
+  BindBody(corner);
   for (const UseRow& row : corner.uses) {
     Names together = {row.event};
     for (const UseRow& other : corner.uses) {
@@ -312,7 +323,15 @@ void ItemSite::BindWayTo(const Corner& corner) {
     story.events.AddSubscriber(event, [this, &corner] { Call(corner); });
   }
   if (!corner.closeup->holds_things) {
-    presence.Add(corner.NameOf("body"), {.until = corner.Work()}, Presence::Kind::Picture);
+    const Object item = story.scene[corner.NameOf("body")];
+    presence.Add(item.Name(), {.until = corner.Work()}, Presence::Kind::Picture);
+    // Its result moves to the middle of the panel.
+    constexpr double as_one = 0.2, move_time = 0.6;
+    presence.Moves(item.Name(), {}, {.seconds = as_one});
+    for (const PickupRow& row : corner.pickups) {
+      const Object result = story.scene[corner.ObjectOf(row)];
+      presence.Moves(result.Name(), {.by = item.Position() - result.Position(), .seconds = move_time}, {});
+    }
   }
   // The player who leaves a finished item without its result gets it all the same.
   for (const PickupRow& row : corner.pickups) {
@@ -323,6 +342,29 @@ void ItemSite::BindWayTo(const Corner& corner) {
            result.Get(Touch::Press)(result);
          }});
   }
+}
+
+void ItemSite::BindBody(const Corner& corner) {
+  Names places;
+  const auto add = [&](const auto& rows) {
+    for (const auto& row : rows) places.push_back(corner.ObjectOf(row));
+  };
+  add(corner.looks);
+  add(corner.uses);
+  add(corner.notes);
+  add(corner.pickups);
+  const Object body = story.scene[corner.NameOf("body")];
+  story.ShowCursorOver(body.SetInput(true), Cursor::Hand);
+  body.On(Touch::Press, [this, places](const Object& item) {
+    const auto is_open = [this](const std::string& where) {
+      const Object place = story.scene.Find(where);
+      return place.Active() && place.Visible() && place.Input();
+    };
+    const auto open = std::ranges::find_if(places, is_open);
+    if (open == places.end()) return Shake(story, item);
+    const Object place = story.scene[*open];
+    place.Get(Touch::Press)(place);
+  });
 }
 
 // The result takes the place of its item; the last one, where there are several.

@@ -75,7 +75,7 @@ class Site {
 
 // How a close-up opens.
 inline Zoom ZoomOf(const CloseUpRow& row) {
-  return {.frame = row.frame, .close_button = row.close_button};
+  return {.frame = row.frame, .to = row.opens_at, .close_button = row.close_button};
 }
 // One more call of a hook, after those that it has.
 void Append(Callback& hook, Callback call);

@@ -80,7 +80,7 @@ void SlidePuzzle::Skip() {
   story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
   Board().Solve();
   for (int piece = 1; piece <= Board().Count(); ++piece) Slide(piece);
-  EndMove(slide_time);
+  EndMove(looks_.skip_time);
 }
 
 void SlidePuzzle::GiveWay(Callback end) {

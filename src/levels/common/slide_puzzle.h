@@ -20,7 +20,8 @@ struct SlideLooks {
   Vec mark;                // from the middle of a cell: the number of the piece that belongs there
   std::string slide_sound;
   std::string open_sound;
-  double fold_time;  // while it goes
+  double fold_time;        // while it goes
+  double skip_time = 0.7;  // from the skip until then
 };
 
 class SlidePuzzle : public BoardPuzzle<SlideBoard> {

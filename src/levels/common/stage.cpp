@@ -187,10 +187,8 @@ class Stage {
     }
     for (const PickupRow& row : corner.pickups) {
       Place at = row.at;
-      if (site_.ShowsItem() && !at.at) {  // what the item has become
-        const Object item = story_.scene[corner.NameOf("body")];
-        at = {item.Position().x, item.Position().y, item.Size().x};
-      }
+      // What the item has become is alone in its panel.
+      if (site_.ShowsItem() && !at.at) at = {0, 0, item_size};
       add({.name = corner.ObjectOf(row), .place = at, .size = thing_size});
       if (!row.seen_at.at) continue;
       AddCopy(corner, GetObjectName(row.event), row.seen_at, GetObjectName(corner.ObjectOf(row)));

@@ -5,9 +5,10 @@
 namespace wendlecott {
 
 void TurnPuzzle::Skip() {
+  constexpr double skip_time = 0.6;  // the solved board is seen
   const TurnBoard before = Board();
   Board().Solve();
-  double seconds = 0;
+  double seconds = skip_time;
   for (int part = 1; part <= before.Count(); ++part) {
     if (!before.IsRight(part)) seconds = std::max(seconds, ShowTurn(part));
   }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "interface/kit.h"
 #include "levels/common/happenings.h"
 #include "levels/common/motions.h"
 
@@ -19,23 +20,50 @@ std::string RemarkFor(const Story& story, const Corner& corner, const UseRow& ro
   return next.remark.empty() ? Join("bbt_", corner.name, "_", next.event) : next.remark;
 }
 
+// What moves when the empty place is touched: with it all of the lid that it lies on.
+Answer AnswerTo(const Site& site, const Corner& corner, const UseRow& row) {
+  if (row.stays_on.empty() || !row.tap_moves.things.empty()) return row.tap_moves;
+  Answer answer = {.things = {row.stays_on}, .with_it = true};
+  for (const UseRow& other : corner.uses) {
+    if (other.stays_on != row.stays_on || site.story.Done(other.event)) continue;
+    answer.things.push_back(corner.ObjectOf(other));
+  }
+  return answer;
+}
+
+// A lid answers as its first empty place does.
+void BindLid(const Story& story, const Corner& corner, const std::string& name) {
+  const Object lid = story.scene[name];
+  story.ShowCursorOver(lid, Cursor::Use);
+  lid.On(Touch::Press, [&story, &corner, &name] {
+    for (const UseRow& row : corner.uses) {
+      const Object place = story.scene[corner.ObjectOf(row)];
+      if (row.stays_on == name && place.Input()) return place.Get(Touch::Press)(place);
+    }
+  });
+}
+
 void Bind(Site& site, const Corner& corner, const UseRow& row) {
   Story& story = site.story;
   const std::string item = ItemOf(row);
   const Object place = story.scene[corner.ObjectOf(row)];
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
   site.presence.Add(place.Name(), {row.tap_after.value_or(row.after), {row.event}});
+  site.presence.Moves(place.Name(), {}, row.goes);
   if (row.seen_before) site.presence.Add(Before(place.Name()), {.until = row.after}, Presence::Kind::Picture);
   if (Stays(row)) {
     site.presence.Add(PutThere(corner.name, row.event), {{row.event}, row.stays_until},
                       Presence::Kind::Picture);
   }
   site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
+  if (!row.early.empty()) site.AskFor(row.early);
   for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
+  for (const WrongItem& wrong : row.refuses) site.AskFor(wrong.remark);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
     Take(site, row.tap_takes);
-    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row), row.tap_moves);
+    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row), AnswerTo(site, corner, row));
   });
+  if (!row.stays_on.empty()) BindLid(story, corner, row.stays_on);
   if (row.keeps_item) return;
   story.events.AddSubscriber(row.event, [&story, item] { story.ui.hud.inventory.InventoryItemRemove(item); });
 }
@@ -44,13 +72,25 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   Story& story = site.story;
   const std::string usual = Join(story.name, "/aud_", row.event, "_", site.SoundOf(corner));
   story.PlaySfx(row.sound.empty() ? usual : row.sound);
-  ShowItemAtWork(story, dragged, story.scene[corner.ObjectOf(row)], [&happenings, &corner, &row, &story] {
-    if (Stays(row)) {
-      story.scene[PutThere(corner.name, row.event)].SetVisible(true).SetActive(true);
-    }
-    happenings.Finish(row);
-  });
-  if (!row.keeps_item) story.ui.hud.inventory.InventoryItemRemove(ItemOf(row));
+  const Object place = story.scene[corner.ObjectOf(row)];
+  AtWork work;
+  if (row.hollow.at) work = {*row.hollow.at, row.hollow.size};
+  ShowItemAtWork(story, dragged, place, work,
+                 [=, &happenings, &corner, &row, &story, item = dragged.Picture()] {
+                   if (row.hollow.at) AddPicture(place, item, work.at, work.size);
+                   if (Stays(row)) {
+                     story.scene[PutThere(corner.name, row.event)].SetVisible(true).SetActive(true);
+                     if (!row.stays_on.empty())
+                       place.AttachTo(story.scene[row.stays_on], true);  // it goes along too
+                   }
+                   happenings.Finish(row);
+                 });
+  Inventory& bar = story.ui.hud.inventory;
+  if (!row.keeps_item && bar.Has(ItemOf(row))) {
+    bar.InventoryItemRemove(ItemOf(row));
+  } else if (!row.keeps_item) {
+    dragged.SetVisible(false);  // it was carried from its place in the scene
+  }
   Take(site, row.with_it);  // what lies free; the rest comes with the event
 }
 
@@ -76,6 +116,7 @@ const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names
 // Why an item that belongs here can't be used yet.
 void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
   story.PlaySfx("aud_wrongapply3");
+  if (!row.early.empty()) return story.rules.captions.ShowBbt(row.early);
   if (const UseRow* missing = FirstMissing(story, corner, row.after)) {
     return story.rules.captions.ShowBbt(RemarkFor(story, corner, *missing));
   }
@@ -100,6 +141,28 @@ bool TryWrongPlaces(Story& story, const UseRow& row, Object dragged) {
     return true;
   }
   return false;
+}
+
+bool Refuse(const Site& site, const Corner& corner, Object place, const std::vector<WrongItem>& items,
+            std::string_view item, Object dragged) {
+  const auto wrong = std::ranges::find(items, item, &WrongItem::item);
+  if (wrong == items.end() || !place.Input() || !site.LiesOn(dragged, place, corner)) return false;
+  site.story.PlaySfx("aud_wrongapply3");
+  Shake(site.story, place, [&site, &wrong = *wrong] { site.story.rules.captions.ShowBbt(wrong.remark); });
+  return true;
+}
+
+bool TryWrongItems(const Site& site, std::string_view item, Object dragged) {
+  Scene& scene = site.story.scene;
+  return std::ranges::any_of(site.corners, [&](const Corner& corner) {
+    const auto refuses = [&](const std::string& place, const std::vector<WrongItem>& items) {
+      return !items.empty() && Refuse(site, corner, scene[place], items, item, dragged);
+    };
+    return std::ranges::any_of(
+               corner.uses, [&](const UseRow& row) { return refuses(corner.ObjectOf(row), row.refuses); }) ||
+           std::ranges::any_of(corner.taps,
+                               [&](const TapRow& row) { return refuses(row.object, row.refuses); });
+  });
 }
 
 }  // namespace
@@ -146,7 +209,7 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
       if (TryWrongPlaces(story, row, dragged)) return true;
     }
   }
-  if (!explain) return false;
+  if (!explain) return TryWrongItems(site, item, dragged);
   explain();
   return true;
 }

@@ -243,7 +243,7 @@ const ChapterTable levelext = {
     .items = MakeLevelExtItems,
     .map = {.screen = 4,
             .parts = {{.title = "str_map_estate",
-                       .land = "pictures/places/map/estate.svg",
+                       .land = "pictures/places/map/estate_winter.svg",
                        .places = {{"park_ext", {180, 440}},
                                   {"wendlecottsmansion_ext", {390, 250}, "park_ext"},
                                   {"hall_ext", {620, 440}, "wendlecottsmansion_ext"},

@@ -15,8 +15,6 @@ namespace {
 
 constexpr double picture_fade = 0.4;
 constexpr std::string_view ambience = "common/audio/aud_main_menu_env";
-constexpr std::string_view screensaver_file =
-    "levels/menu/rm_extra/layers/screensaver/solvarne_tarvanel";  // below the assets folder, with any ending
 
 constexpr Vec tab_size = {230, 60};
 constexpr Vec first_tab = {142, 149};
@@ -34,7 +32,7 @@ struct Motif {
 struct Shelf {
   std::string_view name;
   std::vector<Motif> motifs;
-  bool is_for_saving = true;
+  bool has_pages = true;
 };
 const std::array<Shelf, 3> shelves = {{
     {"wallpapers",
@@ -83,13 +81,11 @@ class Extras : public Room {
   void ShowPicture();
   Object ShowMotif(Object view, const Motif& motif) const;
   const Motif& Chosen() const;
-  // Empty when the game has none.
-  std::filesystem::path Screensaver() const;
 
   void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
   void SavePicture();
-  void Tell(const Copy& copy);
-  void SetScreensaver() const;
+  // `kept` says what can be done with it now.
+  void Tell(const Copy& copy, std::string_view kept = "extracopied");
   void EnterBonusChapter();
 
   Menu& menu_;
@@ -196,22 +192,23 @@ void Extras::AddMessages() {
   };
   question("saveart", [this] { SavePicture(); });
   question("setwallpaper", [this] { SavePicture(); });
-  question("savemusic", [this] { Tell(CopyToDocuments(player_->Recording())); });
-  question("setscreensaver", [this] { SetScreensaver(); });
+  question("savemusic", [this] { Tell(CopyTo(UserFolder::Documents, player_->Recording())); });
+  question("setscreensaver", [this] { SavePicture(); });
   for (const char* notice : {"unlockextra", "unlocksecret", "extramissing", "extrarefused"}) {
     dialogs_.common.AddType(notice, {.center = MessageBox::Answer{"ok"}});
   }
-  dialogs_.common.AddType("extracopied",
-                          {.center = MessageBox::Answer{"ok"}, .about = [this] { return copied_to_; }});
+  for (const char* kept : {"extracopied", "extrawatches"}) {
+    dialogs_.common.AddType(kept,
+                            {.center = MessageBox::Answer{"ok"}, .about = [this] { return copied_to_; }});
+  }
 }
 
 void Extras::PreOpen() {
   menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
   ChangeTo(shelf_);
   ShowMotif(bonus_, bonus_door);
-  // Not every device takes a screensaver from a game.
-  const bool has_screensaver = !menu_.platform.options.IsTouch() && !Screensaver().empty();
-  menu_.scene["btn_extra_screensaver"].Switch(has_screensaver);
+  // Phones and tablets have none.
+  menu_.scene["btn_extra_screensaver"].Switch(!menu_.platform.options.IsTouch());
 }
 
 void Extras::Close() {
@@ -225,12 +222,12 @@ void Extras::ChangeTo(std::size_t shelf) {
   for (std::size_t other = 0; other < shelves.size(); ++other) {
     SetChosen(scene[Join("btn_extra_", shelves[other].name)], other == shelf);
   }
-  const bool has_pictures = shelves[shelf].is_for_saving;
+  const bool has_pages = shelves[shelf].has_pages;
   for (const char* button : {"btn_extra_change_lft", "btn_extra_change_rgt", "btn_extra_save"}) {
-    scene[button].Switch(has_pictures);
+    scene[button].Switch(has_pages);
   }
-  scene["btn_extra_set"].SetX(has_pictures ? 104 : 0);
-  scene["txt_btn_extra_set"].SetText(has_pictures ? "str_extra_set_picture" : "str_extra_set");
+  scene["btn_extra_set"].SetX(has_pages ? 104 : 0);
+  scene["txt_btn_extra_set"].SetText(has_pages ? "str_extra_set_picture" : "str_extra_set");
   ShowPicture();
 }
 
@@ -246,13 +243,13 @@ void Extras::Turn(int way) {
 void Extras::ShowPicture() {
   const Shelf& shelf = shelves[shelf_];
   const int number = numbers_[shelf_];
-  picture_ = ShowMotif(view_, Chosen());
+  const bool is_castle = shelf_ == screensaver;
+  picture_ = is_castle ? ShowDrawing(view_, DrawnForMenu("extra_castle")) : ShowMotif(view_, Chosen());
   if (shelf_ == sketches) MakeSketch(picture_);
-  menu_.scene["txt_extra_picture"].SetText(shelf.is_for_saving ? Join("pop_", GetObjectName(Chosen().room))
-                                                               : "str_extra_play");
-  menu_.scene["txt_extra_play"]
-      .SetText("str_extra_count", {std::to_string(number), std::to_string(shelf.motifs.size())})
-      .SetVisible(shelf.is_for_saving);
+  menu_.scene["txt_extra_picture"].SetText(is_castle ? "str_extra_castle"
+                                                     : Join("pop_", GetObjectName(Chosen().room)));
+  menu_.scene["txt_extra_play"].SetText(shelf.has_pages ? "str_extra_count" : "str_extra_play",
+                                        {std::to_string(number), std::to_string(shelf.motifs.size())});
 }
 
 Object Extras::ShowMotif(Object view, const Motif& motif) const {
@@ -264,32 +261,27 @@ const Motif& Extras::Chosen() const {
   return shelves[shelf_].motifs[static_cast<std::size_t>(numbers_[shelf_] - 1)];
 }
 
-std::filesystem::path Extras::Screensaver() const {
-  return FindFile(menu_.platform.options.assets, screensaver_file);
-}
-
 // What was put together from drawings becomes a picture that every desktop can show.
 void Extras::SavePicture() {
-  Tell(WriteToDocuments(Join(GetObjectName(Chosen().room), ".png"),
-                        [this](const std::filesystem::path& place) {
-                          return menu_.platform.screen.save_object(picture_, place);
-                        }));
+  const bool keeps_watch = shelf_ == screensaver;
+  const Copy copy =
+      WriteTo(keeps_watch ? UserFolder::Pictures : UserFolder::Documents,
+              Join(GetObjectName(Chosen().room), ".png"), [this](const std::filesystem::path& place) {
+                return menu_.platform.screen.save_object(picture_, place);
+              });
+  Tell(copy, keeps_watch ? "extrawatches" : "extracopied");
 }
 
-void Extras::Tell(const Copy& copy) {
+void Extras::Tell(const Copy& copy, std::string_view kept) {
   copied_to_ = copy.place.string();
   switch (copy.result) {
     case CopyResult::Copied:
-      return Ask("extracopied");
+      return Ask(kept);
     case CopyResult::NoSuchFile:
       return Ask("extramissing");
     case CopyResult::Refused:
       return Ask("extrarefused");
   }
-}
-
-void Extras::SetScreensaver() const {
-  menu_.platform.device.Ask("screensaver", Screensaver().string());
 }
 
 void Extras::EnterBonusChapter() {

@@ -88,13 +88,13 @@ MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
 void MusicPlayer::Open() {
   ChangeVolume(0);
   Update();
-  overlay_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}}}, false);
+  overlay_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}}}, false, menu_.locks.Until());
 }
 
 void MusicPlayer::Close() {
   if (!IsOpen()) return;
   if (is_playing_) Pause();
-  overlay_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, evenly, 0}}}});
+  overlay_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, evenly, 0}}}}, menu_.locks.Until());
 }
 
 void MusicPlayer::Play() {

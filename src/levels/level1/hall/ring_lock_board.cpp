@@ -22,6 +22,8 @@ constexpr double snap_time = 0.3;
 constexpr double pull_time = 0.2;
 constexpr double push_time = 0.1;  // for each ring on the way in
 constexpr double light_time = 0.3;
+constexpr double waits_time = 0.6;  // from the last pin to the shine in the middle
+constexpr double door_waits = 1;    // for the lock to be gone
 constexpr double door_time = 1;
 constexpr int clicks_per_radian = 7;
 constexpr int click_sounds = 6;
@@ -204,10 +206,11 @@ void RingLockBoard::PushPinsIn(bool quiet) {
                    });
   }
   if (!lock_.IsOpen()) return;
-  board_.After(push_time * (RingLock::in + 1) + light_time, [this] {
-    shine_.Animate(Property::Alpha, {{0, evenly, 0}, {light_time, evenly, 1}, {3 * light_time, softly, 0.2}});
-    opening_.reset();
-    solved();
+  board_.After(push_time * (RingLock::in + 1) + waits_time, [this] {
+    shine_.Animate(Property::Alpha, {{0, evenly, 0}, {light_time, evenly, 1}}, [this] {
+      opening_.reset();
+      solved();
+    });
   });
 }
 
@@ -217,9 +220,10 @@ void RingLockBoard::GiveWay(Callback end) {
   // The board goes with the win, but the door stays open.
   passage_.AttachTo(board_.Parent().Parent(), true).FadeTo(1, light_time);
   // The door turns on its left side.
-  door_.Animate(Property::X, {{light_time, evenly, 0}, {door_time, softly, -door_size.x / 2}});
-  door_.Animate(Property::ScaleX, {{light_time, evenly, 1}, {door_time, softly, 0}});
-  passage_.After(door_time + light_time, chapter_.locks.Until(std::move(end)));
+  const double open = door_waits + door_time;
+  door_.Animate(Property::X, {{0, evenly, 0}, {door_waits, evenly, 0}, {open, softly, -door_size.x / 2}});
+  door_.Animate(Property::ScaleX, {{0, evenly, 1}, {door_waits, evenly, 1}, {open, softly, 0}});
+  passage_.After(open, chapter_.locks.Until(std::move(end)));
 }
 
 }  // namespace wendlecott

@@ -15,7 +15,8 @@ const SlideLooks looks = {
     .mark = {-43, -41},
     .slide_sound = "common/audio/level1/aud_chip_replace",
     .open_sound = "common/audio/level1/aud_open_wallet",
-    .fold_time = 0.4};
+    .fold_time = 0.4,
+    .skip_time = 0.7};
 
 }  // namespace
 

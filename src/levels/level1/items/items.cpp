@@ -10,6 +10,20 @@ namespace {
 constexpr Vec panel_size = {700, 400};
 constexpr Vec letter_size = {330, 300};
 
+// What things lie in comes to the middle when it opens, and they come with it.
+constexpr double nearer_time = 0.5;
+constexpr double nearer = 1.6;  // times its size
+
+Movement WithIt(Vec at) {
+  constexpr Vec closed_at = {-200, 0};
+  return {
+      .by = closed_at + at * (1 / nearer) - at, .grows = {1 / nearer, 1 / nearer}, .seconds = nearer_time};
+}
+
+constexpr Vec card_at = {-4, -41}, clip_at = {62, -84}, letter_at = {0, 25};
+const Place clip = {clip_at.x, clip_at.y, 74, Tilted{0.3}, Nearer{1}};
+const Movement tossed = {.by = {900, 0}, .turns = -0.6, .seconds = 0.4, .fades = false};
+
 constexpr const char* desk = "pictures/places/grounds/desk.svg";
 constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
 
@@ -22,7 +36,7 @@ const PlaceTable items =
                  .holds_things = true,
                  .size = panel_size,
                  .backdrop = desk,
-                 .pickups = {{.event = "get_bentclip", .after = {"clk_wallet_note"}, .at = {240, 0, 90}}},
+                 .pickups = {{.event = "get_bentclip", .after = {"clk_wallet_note"}, .at = clip}},
                  .uses = {{.event = "use_walletbutton",
                            .at = {130, 0, 150},
                            .sound = "level1/aud_use_walletbutton3_wallet",
@@ -31,10 +45,18 @@ const PlaceTable items =
                            .then = {Lesson("tutorial_page_10")}}},
                  .notes = {{.name = "bus_card",
                             .after = {"win_wallet"},
-                            .at = {70, 0, 192, 120},
+                            .at = {card_at.x, card_at.y, 173, 99},
                             .text = "str_wallet_card",
                             .remark = "bbt_wallet_note",
-                            .event = "clk_wallet_note"}},
+                            .event = "clk_wallet_note",
+                            .comes = WithIt(card_at)}},
+                 // It holds the card until that has been read.
+                 .scenery = {{.name = "spr_wallet_clip",
+                              .picture = "pictures/things/bent_clip.svg",
+                              .after = {"win_wallet"},
+                              .until = {"clk_wallet_note"},
+                              .comes = WithIt(clip_at),
+                              .at = clip}},
                  .puzzles = {{.name = "wallet",
                               .after = {"use_walletbutton"},
                               .make = MakeBoard<ButtonPuzzle>,
@@ -122,8 +144,9 @@ const PlaceTable items =
                  .holds_things = true,
                  .size = panel_size,
                  .backdrop = desk,
-                 .pickups =
-                     {{.event = "get_globepart", .after = {"clk_blackbox_note3"}, .at = {130, 0, 110}}},
+                 .pickups = {{.event = "get_globepart",
+                              .after = {"clk_blackbox_note3"},
+                              .at = {letter_at.x, letter_at.y, 112, 66}}},
                  .uses = {{.event = "use_spider",
                            .at = {130, 0, 150},
                            .tap_sound = "casket",
@@ -131,24 +154,29 @@ const PlaceTable items =
                  // The letter is lifted out, unfolded and put away.
                  .looks = {{.event = "clk_blackbox_note1",
                             .after = {"use_spider"},
-                            .at = {130, 0, 84},
+                            .at = {letter_at.x, letter_at.y, 204, 68, Nearer{1}},
                             .object = "spr_blackbox_letter",
-                            .sound = "level1/aud_clk_mail"},
+                            .sound = "level1/aud_clk_mail",
+                            .comes = WithIt(letter_at)},
                            {.event = "clk_blackbox_note2",
                             .after = {"clk_blackbox_note1"},
-                            .at = {130, 0, 180},
+                            .at = {0, 0, 280, 160, Nearer{2}},
                             .object = "obj_blackbox_letter",
-                            .sound = "level1/aud_clk_mail"},
+                            .sound = "level1/aud_clk_mail",
+                            .comes = {.grows = {0, 0}, .seconds = 0.3, .fades = false}},
                            {.event = "clk_blackbox_note3",
                             .after = {"clk_blackbox_note2"},
                             .object = "obj_blackbox_letter",
                             .sound = "level1/aud_clk_mail",
-                            .remark = "bbt_blackbox_note_after"}},
+                            .remark = "bbt_blackbox_note_after",
+                            .goes = tossed}},
                  .scenery = {{.name = "txt_blackbox_letter",
                               .picture = "frame:paper",
                               .after = {"clk_blackbox_note2"},
                               .until = {"clk_blackbox_note3"},
-                              .at = {130, 0, letter_size.x, letter_size.y, Nearer{2}}}}},
+                              .comes = {.grows = {0.85, 0.2}, .seconds = 0.3},
+                              .goes = tossed,
+                              .at = {0, 0, letter_size.x, letter_size.y, Nearer{3}}}}},
             },
 };
 
@@ -158,11 +186,26 @@ class Items : public StoryItems {
 
   void Init() override {
     StoryItems::Init();
+    ComesNearer("spr_wallet_body", "win_wallet");
+    ComesNearer("spr_blackbox_body", "use_spider");
+    story_.scene["spr_blackbox_letter"].SetPicture("pictures/things/letter_in_box.svg");
     story_.scene["obj_blackbox_letter"].SetArea(Rect::Centred(letter_size));
     story_.scene["txt_blackbox_letter"].Add({.kind = Kind::Text,
                                              .depth = 1,
                                              .text = "str_blackbox_letter",
                                              .style = theme::Wrapped(theme::note, letter_size.x - 60)});
+  }
+
+ private:
+  void ComesNearer(std::string_view item, std::string_view opened) const {
+    story_.events.AddSubscriber(opened, [this, body = story_.scene[item]] {
+      if (story_.IsLoading()) {
+        body.SetPosition({}).SetScale(nearer);
+      } else {
+        body.Animate(Property::Position, {{nearer_time, softly, 0, 0}});
+        body.Animate(Property::Scale, {{nearer_time, softly, nearer, nearer}});
+      }
+    });
   }
 };
 

@@ -20,6 +20,7 @@ constexpr double step_time = 0.2;
 constexpr double next_step_time = 0.07;  // once it is on its way
 constexpr double turn_time = 0.3;
 constexpr double fade_time = 0.4;
+constexpr double solved_time = 0.6;  // in which all lights are seen
 constexpr double shrink_time = 0.4;
 
 constexpr double chip_size = 60;
@@ -268,8 +269,9 @@ void Fountain::Win() {
 
 void Fountain::GiveWay(Callback end) {
   PlaySound("aud_win_fountain");
-  board_.Animate(Property::Scale, {{0, evenly, 1, 1}, {shrink_time, softly, 0, 0}});
-  HoldPlayer(story_, shrink_time, std::move(end));
+  board_.Animate(Property::Scale,
+                 {{0, evenly, 1, 1}, {solved_time, evenly, 1, 1}, {solved_time + shrink_time, softly, 0, 0}});
+  HoldPlayer(story_, solved_time + shrink_time, std::move(end));
 }
 
 }  // namespace

@@ -7,11 +7,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double board_time = 0.5;  // in which the fountain's puzzle comes up
-
-void ShowBoard(Story& story) {
-  story.scene["obj_fountain_mmg"].Animate(Property::Scale, {{0, evenly, 0, 0}, {board_time, softly, 1, 1}});
-}
+constexpr Vec spout = {0, 0.17};  // of the fountain: where its water rises, and falls
 
 const PlaceTable mansion =
     {
@@ -100,11 +96,16 @@ const PlaceTable mansion =
                  .uses = {{.event = "use_switchhandle",
                            .at = {0, -72, 214, 230},
                            .tap_sound = "metal_plate_scrape",
-                           .with_it = {"get_mechanismpart2"},  // the board covers it
-                           .then = {ShowBoard}}},
+                           .with_it = {"get_mechanismpart2"}}},  // the board covers it
                  .scenery = {{.name = "spr_fountain_basin",
                               .after = {"win_fountain"},
-                              .at = {0, 0, 800, 500, Nearer{-6}}}},
+                              .comes = {.seconds = 2.5},
+                              .at = {0, 0, 800, 500, Nearer{-6}}},
+                             {.name = "spr_fountain_jets",
+                              .picture = "pictures/things/fountain_jets.svg",
+                              .after = {"win_fountain"},
+                              .comes = {.grows = {1, 0}, .hinge = spout, .seconds = 1.2, .fades = false},
+                              .at = {0, 0, 800, 500, Nearer{-5.9}}}},
                  .puzzles = {{.name = "fountain",
                               .after = {"use_switchhandle"},
                               .make = MakeFountain,

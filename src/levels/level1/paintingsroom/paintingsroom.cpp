@@ -27,8 +27,9 @@ const HoSceneTable paintings = {
 class PaintingsRoom : public ChangingSearch {
  public:
   explicit PaintingsRoom(Story& story)
-      : ChangingSearch(story, paintings, "cover",
-                       PictureStrip::Look{.window = 6, .step = {108, 0}, .picture = 80}) {}
+      : ChangingSearch(
+            story, paintings, "cover",
+            PictureStrip::Look{.window = 6, .step = {108, 0}, .picture = 80, .shapes_only = true}) {}
 
  private:
   void TakeCover(Object portrait, Callback end) override {

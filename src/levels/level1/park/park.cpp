@@ -8,8 +8,29 @@ namespace {
 
 constexpr const char* man = "obj_park_clk_frightenedguy_pers";
 constexpr Vec man_place = {512, 360};
-constexpr double run_time = 1;   // in which he is gone
-constexpr double door_time = 1;  // of the safe
+constexpr double run_time = 1;  // in which he is gone
+
+// Something runs across the lawn behind him, and is gone before anybody can say what it was.
+void BeastRuns(Story& story) {
+  constexpr double from = -260, to = Screen::wide_width, y = 452, leap = 0.19, height = 26;
+  constexpr int leaps = 8;
+  constexpr Vec size = {190, 107};
+  const Object beast = story.scene["rm_park"].Add({.kind = Kind::Picture,
+                                                   .at = {from, y},
+                                                   .size = size,
+                                                   .depth = 3,
+                                                   .input = false,
+                                                   .picture = "pictures/things/running_beast.svg"});
+  std::vector<Key> leaping;
+  for (int i = 0; i <= 2 * leaps; ++i) leaping.push_back({i * leap / 2, softly, y - (i % 2) * height});
+  beast.Animate(Property::Y, std::move(leaping));
+  beast.Animate(Property::X, {{0, evenly, from}, {leaps * leap, evenly, to}}, [beast] { beast.Delete(); });
+}
+
+// The film has silenced it.
+void HearPark(Story& story) {
+  story.audio.EnvPlay({"common/audio/level1/aud_park_env"}, 1);
+}
 
 void RunAway(Story& story, Callback end) {
   constexpr int steps = 5;
@@ -61,8 +82,31 @@ void ExplainBag(Story& story) {
 }
 
 // With the hose in the tank and the vase below it the fuel runs.
-void PourFuel(Story& story) {
-  if (story.IsDue("get_vasewithfuel")) story.PlaySfx("level1/aud_pour_gas");
+void PourFuel(Story& story, Callback end) {
+  if (!story.IsDue("get_vasewithfuel")) return end();
+  constexpr double falls = 0.25, runs = 1.3, dries_up = 0.2;
+  constexpr Vec spout = {146, 86}, size = {8, 40};
+  story.PlaySfx("level1/aud_pour_gas");
+  const Object closeup = story.scene["zz_motorbike"];
+  const Object fuel = closeup.Add({.at = spout, .depth = 1.2, .input = false});
+  fuel.Add(
+      {.kind = Kind::Picture, .at = {0, size.y / 2}, .size = size, .picture = "pictures/things/fuel.svg"});
+  fuel.Animate(Property::ScaleY, {{0, evenly, 0}, {falls, speeding_up, 1}});
+  fuel.Animate(Property::Alpha, {{0, evenly, 1}, {runs, evenly, 1}, {runs + dries_up, evenly, 0}});
+  // The empty vase is seen until it is full.
+  const Object full = story.scene["spr_motorbike_vasewithfuel"];
+  const Object empty = closeup.Add({.kind = Kind::Picture,
+                                    .at = full.Position(),
+                                    .size = full.Size(),
+                                    .depth = full.Depth() + 0.01,
+                                    .input = false,
+                                    .picture = story.platform.strings.Get("pic_vase")});
+  empty.Animate(Property::Alpha, {{0, evenly, 1}, {falls, evenly, 1}, {runs, evenly, 0}});
+  HoldPlayer(story, runs + dries_up, [fuel, empty, end = std::move(end)] {
+    fuel.Delete();
+    empty.Delete();
+    end();
+  });
 }
 
 const PlaceTable park =
@@ -278,21 +322,28 @@ const PlaceTable park =
                             .at = {182, 50, 62, Nearer{1}},
                             .text = "str_park_paper",
                             .remark = "bbt_truck_paper"}},
-                 .scenery =
-                     {{.name = "spr_truck_safedoor", .until = {"see_open_trucksafe"}, .at = {136, 40, 200}}}},
+                 .scenery = {{.name = "spr_truck_safedoor",
+                              .until = {"see_open_trucksafe"},
+                              .goes = SwingsOpen(left_edge, "level1/aud_open_safe"),
+                              .at = {136, 40, 200, Nearer{3}}},
+                             {.name = "spr_truck_safeleaf",
+                              .picture = "pictures/things/truck_safe_leaf.svg",
+                              .after = {"see_open_trucksafe"},
+                              .comes = OnceItIsOpen(),
+                              .at = {20, 40, 36, 232}}}},
             },
 
         .scenes = {{.event = "see_intro",
                     .shows = {Silence(),
                               Film("park_intro",
                                    {ShotOf("park_intro_1"), ShotOf("park_intro_2"), ShotOf("park_intro_3")}),
-                              Music("aud_danger_1_mus"),
+                              HearPark, Music("aud_danger_1_mus"), BeastRuns,
                               LookCloser({.at = man_place, .sounds = {"level1/aud_cat_runs"}})},
                     .then = {Lesson("tutorial_page_1")}},
                    {.event = "see_open_trucksafe",
                     .after = {"win_compartments"},
                     .closeup = "truck",
-                    .shows = {PlaySound("level1/aud_open_safe"), Wait(door_time)}}},
+                    .shows = {}}},  // the door is seen to open
 
         .arrivals = {{.after = {"win_littlepicnic"}, .acts = {Music("aud_tention1_mus")}}},
 

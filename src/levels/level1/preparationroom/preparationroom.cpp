@@ -1,4 +1,5 @@
 // The preparation room: scales, a safe and a chained wardrobe. What hangs in it ends the chapter.
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/preparationroom/marisova.h"
 #include "levels/level1/preparationroom/safe_board.h"
@@ -10,14 +11,18 @@ namespace {
 
 const Place board = {762, 236, 164, 76};  // of cork, above the safe
 
-// It closes the gap in the chains. How they fall is seen in the film.
-void PutSign(Story& story) {
-  story.scene["zz_wardrobe"].Add({.kind = Kind::Picture,
-                                  .at = {0, -56},
-                                  .size = {140, 140},
-                                  .depth = 55,
-                                  .input = false,
-                                  .picture = "pictures/things/monster_sign.svg"});
+// It closes the gap in the chains, and takes them down with it.
+void DropChains(Story& story, Callback end) {
+  constexpr double looks_up = 0.5, falls = 0.6, far_down = 520;
+  const Object chains = story.scene["obj_wardrobe_use_monstersign"];
+  AddPicture(chains, "pictures/things/monster_sign.svg", {}, {140, 140});
+  story.timers.DelayFunc(looks_up, [&story] { story.PlaySfx("level1/aud_xx_chain"); });
+  const double y = chains.Position().y;
+  chains.Animate(Property::Y,
+                 {{0, evenly, y}, {looks_up, evenly, y}, {looks_up + falls, speeding_up, y + far_down}});
+  chains.Animate(Property::Angle,
+                 {{0, evenly, 0}, {looks_up, evenly, 0}, {looks_up + falls, speeding_up, -0.2}});
+  HoldPlayer(story, looks_up + falls, std::move(end));
 }
 
 const PlaceTable preparation_room =
@@ -35,7 +40,7 @@ const PlaceTable preparation_room =
                  .uses = {{.event = "use_monstersign",
                            .at = {0, -56, 600, 356},
                            .tap_sound = "chain",
-                           .shows = {PutSign, Wait(1), CloseCloseUp()}}}},
+                           .shows = {DropChains, CloseCloseUp()}}}},
 
                 {.name = "scales",
                  .at = {540, 396, 268},
@@ -73,6 +78,7 @@ const PlaceTable preparation_room =
                  .at = {766, 415, 200},
                  .area = Rect{-100, -221, 200, 321},  // with the board above it
                  .seen = {{"knob", {"use_safeknob"}}, {"open", {"win_safe"}}},
+                 .stays = true,  // with its notes
                  .frame = FrameMode::UnderFrame,
                  .size = {900, 500},
                  .backdrop = "pictures/places/level1/preparationroom_safe.svg",

@@ -45,6 +45,11 @@ void ScalesBoard::Build(Object parent) {
         .SetArea(Rect::Centred({56, 56}))
         .SetPosition({})
         .AttachTo(Slot(weight));
+    gap.On(Touch::Press, [this, ask = gap.Get(Touch::Press)](const Object& place) {
+      constexpr double rattle = 15;
+      ask(place);
+      Sway(rattle);
+    });
   }
   BuildDrawer();
   brought_ = story_.moved_on.Subscribe([this] {
@@ -187,6 +192,20 @@ void ScalesBoard::Bounce(int place) const {
   pan.Animate(Property::Y, {{0, evenly, 0}, {0.1, evenly, 4}, {0.2, evenly, 0}});
 }
 
+void ScalesBoard::Sway(double doors) const {
+  constexpr double seconds = 0.6, tilt = 0.1;
+  const auto move = [](Object part, Property property, double by) {
+    part.Animate(property, {{0, evenly, 0}, {seconds / 2, evenly, by}, {seconds, evenly, 0}}, {},
+                 {.offset = true});
+  };
+  for (std::size_t i = 0; i < 2; ++i) {
+    const double side = i == 0 ? 1 : -1;
+    move(beams_[i], Property::Angle, side * tilt);
+    for (const Object pan : pans_[i]) move(pan, Property::Angle, side * tilt);
+    if (doors > 0) move(doors_[i], Property::X, -side * doors);
+  }
+}
+
 void ScalesBoard::Lift(int number) {
   const Object weight = Weight(number);
   story_.SetCursor(Cursor::Get);
@@ -235,6 +254,7 @@ void ScalesBoard::Skip() {
 
 void ScalesBoard::GiveWay(Callback end) {
   story_.PlaySfx("level1/aud_win_scales");
+  Sway();
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
     story_.scene.Find(thing).SetVisible(true);
   }

@@ -34,6 +34,8 @@ class ScalesBoard : public Puzzle {
   // The beams turn to where the weights pull them; at rest the scales may be level.
   void Swing(double seconds);
   void Bounce(int place) const;
+  // The beams move a little, and hang as before. The doors can rattle with them.
+  void Sway(double doors = 0) const;
   void Lift(int weight);
   void Drop(int weight);
 

@@ -1,5 +1,8 @@
 // The burnt ruin: somewhere in it is the way down into the lair. The player comes here twice, the second time
 // with tools from below.
+#include <string_view>
+
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -30,6 +33,55 @@ void BreakWall(Story& story) {
                {{0, evenly, 0, 0}, {0.1, evenly, 8, -4}, {0.2, evenly, -8, 4}, {0.3, evenly, 5, 0}, {0.4}});
   wall.Animate(Property::Alpha, {{0, evenly, 1}, {0.4, evenly, 1}, {1.4, slowing_down, 0}},
                [wall] { wall.Delete(); });
+}
+
+// The boat comes to the jetty, with all that lies in it.
+void PullBoatIn(Story& story, Callback end) {
+  constexpr double way_time = 1.5, turn_time = 0.5, grows = 2.4;
+  constexpr Vec jetty = {0, 30};
+  const Object closeup = story.scene["zz_rowboat"], far_away = story.scene["obj_rowboat_use_handleonrope"];
+  const Vec from = far_away.Position();
+  far_away.Stop(Property::Y).Stop(Property::Angle).SetAngle(0).SetInput(false);
+  far_away.Animate(Property::Position, {{0, evenly, from.x, from.y}, {way_time, softly, jetty.x, jetty.y}});
+  far_away.Animate(Property::Scale, {{0, evenly, 1, 1}, {way_time, softly, grows, grows}});
+  far_away.Animate(Property::Alpha,
+                   {{0, evenly, 1}, {way_time - turn_time / 2, evenly, 1}, {way_time, evenly, 0}});
+  // From above one sees what is in it.
+  const Object near = closeup.Add({.depth = 1, .alpha = 0, .input = false});
+  for (const std::string_view thing : {"obj_rowboat_boat", "spr_rowboat_pickaxe",
+                                       "obj_rowboat_use_openrustremover", "obj_rowboat_use_wrench"}) {
+    near.AddLikeness(story.scene[thing]).SetVisible(true);
+  }
+  near.Animate(Property::Alpha, {{0, evenly, 0}, {way_time - turn_time, evenly, 0}, {way_time, evenly, 1}});
+  near.Animate(Property::Scale, {{0, evenly, 0.7, 0.7},
+                                 {way_time - turn_time, evenly, 0.7, 0.7},
+                                 {way_time + turn_time, slowing_down, 1, 1}});
+  HoldPlayer(story, way_time + turn_time, [near, end = std::move(end)] {
+    end();
+    near.Delete();
+  });
+}
+
+// Both leaves of the door swing into the dark, each with its half of the hound.
+void OpenPassage(Story& story, Callback end) {
+  constexpr double clicks = 0.3, swings = 0.9, seen_for = 0.3, from_the_side = 0.14;
+  const Object closeup = story.scene["zz_secretpassage"];
+  const Object hound = story.scene["spr_secretpassage_beaglesymbol"];
+  AddPicture(closeup, "pictures/things/passage_dark.svg", {0, -44}, {344, 416}).SetDepth(-3);
+  for (const double side : {-1.0, 1.0}) {
+    const Object hinge = closeup.Add({.at = {side * 171, -44}, .depth = 0.5, .input = false});
+    const char* leaf =
+        side < 0 ? "pictures/things/passage_leaf_left.svg" : "pictures/things/passage_leaf_right.svg";
+    AddPicture(hinge, leaf, {side * -85.5, 0}, {171, 416});
+    const Vec size = hound.Size();
+    const Object half = hinge.AddLikeness(hound).SetVisible(true).SetDepth(1);
+    half.SetPosition({side * -171, hound.Position().y + 44});
+    half.SetCrop(Rect{side < 0 ? -size.x / 2 : 0, -size.y / 2, size.x / 2, size.y});
+    hinge.Animate(Property::ScaleX,
+                  {{0, evenly, 1}, {clicks, evenly, 1}, {clicks + swings, softly, from_the_side}});
+  }
+  hound.SetAlpha(0);
+  HoldPlayer(story, clicks + swings + seen_for, std::move(end));
 }
 
 const Act way_down =
@@ -70,7 +122,7 @@ const PlaceTable
                                .opens_early = true,
                                .seen_before = true,
                                .stays = true,
-                               .shows = {Wait(1), CloseCloseUp(), way_down},
+                               .shows = {OpenPassage, CloseCloseUp(), way_down},
                                .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
                      .looks = {{.event = "clk_secretpassage_debris1",
                                 .at = {10, -78, 330, 155, Tilted{0.16}, Nearer{2}},
@@ -180,15 +232,16 @@ const PlaceTable
                                   .after = {"clk_rowboat_latch"},
                                   .at = {252, -20, 78, Nearer{2}},
                                   .seen_at = {59, -4, 18}}},
-                     .uses = {{.event = "use_handleonrope", .at = {-40, -50, 250, 142}},
-                              {.event = "use_openrustremover",
-                               .after = {"use_handleonrope"},
-                               .at = {205, -16, 166, 124, Nearer{4}},
-                               .tap_sound = "latch"},
-                              {.event = "use_wrench",
-                               .after = {"use_handleonrope"},
-                               .at = {-184, -18, 144, 118, Nearer{3}},
-                               .tap_sound = "metal_glow"}},
+                     .uses =
+                         {{.event = "use_handleonrope", .at = {-40, -50, 250, 142}, .shows = {PullBoatIn}},
+                          {.event = "use_openrustremover",
+                           .after = {"use_handleonrope"},
+                           .at = {205, -16, 166, 124, Nearer{4}},
+                           .tap_sound = "latch"},
+                          {.event = "use_wrench",
+                           .after = {"use_handleonrope"},
+                           .at = {-184, -18, 144, 118, Nearer{3}},
+                           .tap_sound = "metal_glow"}},
                      .looks = {{.event = "clk_rowboat_latch",
                                 .after = {"use_openrustremover"},
                                 .at = {205, -16, 166, 124, Nearer{3}},
@@ -248,6 +301,7 @@ const PlaceTable
                               {.event = "use_pipe",
                                .at = {126, 44, 170, 153, Nearer{1}},
                                .tap_sound = "rock_stress",
+                               .refuses = {{"inv_dagger", "bbt_statue_dagger_wrong"}},
                                .with_it = {"get_skull"}}}},
                 },
 

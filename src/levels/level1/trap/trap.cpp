@@ -16,6 +16,7 @@ constexpr double light_time = 0.3;
 constexpr double turn_time = 0.8;
 constexpr double spring_time = 1.2;
 constexpr double glow_time = 0.5;
+constexpr double shine_time = 1;  // of the stones, before the player goes on
 constexpr double leave_time = 1.5;
 
 constexpr Vec first_stone = {76, 96};
@@ -86,10 +87,14 @@ class Trap : public BoardPuzzle<SignStones> {
   void GiveWay(Callback end) override {
     const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
     const Vec nearer = middle - middle * 1.3;
-    board_.Animate(Property::Position, {{leave_time, slowing_down, nearer.x, nearer.y}});
-    board_.Animate(Property::Scale, {{leave_time, slowing_down, 1.3, 1.3}});
-    board_.Animate(Property::Alpha, {{leave_time, slowing_down, 0}});
-    HoldPlayer(story_, leave_time, std::move(end));
+    const double leaves = shine_time + leave_time;
+    board_.Animate(
+        Property::Position,
+        {{0, evenly, 0, 0}, {shine_time, evenly, 0, 0}, {leaves, slowing_down, nearer.x, nearer.y}});
+    board_.Animate(Property::Scale,
+                   {{0, evenly, 1, 1}, {shine_time, evenly, 1, 1}, {leaves, slowing_down, 1.3, 1.3}});
+    board_.Animate(Property::Alpha, {{0, evenly, 1}, {shine_time, evenly, 1}, {leaves, slowing_down, 0}});
+    HoldPlayer(story_, leaves, std::move(end));
   }
 
  private:

@@ -87,7 +87,7 @@ const PlaceTable backyard =
                               .tap_sound = "door",
                               .tap_after = Names{"use_awl"},
                               .remark = "bbt_housedoor_use_key",
-                              .keeps_item = true,
+                              .stays_on = "spr_housedoor_leaf",
                               .then = {GoalDone("enter_the_house")}}},
                  .looks = {{.event = "clk_door_photo",
                             .after = {"use_awl"},
@@ -101,23 +101,33 @@ const PlaceTable backyard =
                               .at = {-40, 173, 220, 80, Nearer{1}}},
                              {.name = "anm_housedoor_photo",
                               .after = {"clk_door_photo"},
-                              .at = {-40, 179, 200, 125}},
+                              .at = {-40, 179, 200, 125, Nearer{1}}},
                              {.name = "spr_housedoor_key",
                               .after = {"clk_door_photo"},
                               .until = {"use_door_key"},
                               .at = {-40, 172, 84, Nearer{5}},
                               .covers = true},
-                             {.name = "spr_housedoor_key_in_lock",
+                             {.name = "spr_housedoor_doorway",
+                              .picture = "pictures/things/back_doorway.svg",
+                              .after = {"use_door_key"},
+                              .at = {0, -56, 424, 388, Nearer{0.4}}},
+                             {.name = "spr_housedoor_leaf",
+                              .picture = "pictures/things/back_door_leaf.svg",
+                              .after = {"clk_door_photo"},
+                              .until = {"use_door_key"},
+                              .goes = SwingsOpen(left_edge, "level2/aud_open_door"),
+                              .at = {0, -56, 424, 388, Nearer{0.5}}},
+                             {.name = "spr_housedoor_door_key",
                               .picture = "pictures/things/key_in_lock.svg",
                               .after = {"use_door_key"},
-                              .at = {164, -52, 46, 64, Nearer{2}}}}},
+                              .at = {164, -52, 46, 64}}}},
 
                 {.name = "keyhole",
                  .at = {164, -70, 112, 157},
                  .inside = "housedoor",
                  .frame = FrameMode::NotFrame,
+                 .opens_at = Vec{641, 267},
                  .close_button = Vec{240, -137},
-                 .size = {520, 330},
                  .backdrop = "pictures/places/level2/backyard_housedoor_keyhole.svg",
                  // With nothing left to do it closes by itself, and the player is back at the door. The key
                  // is seen there before the photo waits for it.
@@ -186,7 +196,9 @@ const PlaceTable backyard =
                               .seen_at = {51, 56, 34}}},
                  .uses = {{.event = "use_gnome",
                            .at = {-168, -141, 175, 172, Nearer{1}},
-                           .tap_sound = "stone_plate"},
+                           .tap_sound = "stone_plate",
+                           .goes = {.by = {-120, 60}, .turns = 1.2, .seconds = 0.8},
+                           .hollow = {2, -6, 98}},
                           {.event = "use_sharpsickle",
                            .at = {170, 50, 330, 290, Nearer{1}},
                            .tap_sound = "flowers"}}},
@@ -233,11 +245,7 @@ class Backyard : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     const Object key = story_.scene["spr_housedoor_key"];
-    MakeDraggable(story_, key, Cursor::Get, [this, key] {
-      const bool fits = UseItem(key.Name(), key);
-      key.SetVisible(!fits);  // it is seen in the lock
-      return fits;
-    });
+    MakeDraggable(story_, key, Cursor::Get, [this, key] { return UseItem(key.Name(), key); });
     // The two lamps of the gazebo flicker, each at its own pace.
     Random& random = story_.platform.random;
     for (const char* lamp : {"spr_gazebo_lights_1", "spr_gazebo_lights_2"}) {

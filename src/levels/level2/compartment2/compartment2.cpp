@@ -14,6 +14,8 @@ namespace {
 constexpr double lift_time = 0.2;
 constexpr double arrival_time = 0.6;
 constexpr double swap_time = 0.8;
+constexpr double whole_time = 0.5;  // the whole picture is seen
+constexpr double skip_time = 1.2 - whole_time;
 constexpr double lifted = 1.04;
 
 constexpr int columns = 5;
@@ -47,6 +49,8 @@ class Compartment2 : public SwapPuzzle {
     mark_ = AddPicture(board, "pictures/things/tile_chosen.svg", {}, mark_size).SetDepth(3);
   }
 
+  void GiveWay(Callback end) override { HoldPlayer(story_, whole_time, std::move(end)); }
+
  private:
   void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
   Object Tile(int tile) const { return tiles_[static_cast<std::size_t>(tile - 1)]; }
@@ -79,7 +83,7 @@ class Compartment2 : public SwapPuzzle {
   double ShowSolution() override {
     PlaySfx("aud_chip_replace1");
     for (int tile = 1; tile <= Board().Count(); ++tile) Move(tile);
-    return swap_time;
+    return skip_time;
   }
 
   void Move(int tile) const {

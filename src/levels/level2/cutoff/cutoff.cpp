@@ -15,8 +15,10 @@ namespace wendlecott {
 namespace {
 
 constexpr double push_time = 0.5;
+constexpr double skip_time = 1;
 constexpr double wedge_time = 0.3;
-constexpr double turn_time = 8;  // of a gear
+constexpr double stop_time = 1.6;  // until the machine is still
+constexpr double turn_time = 8;    // of a gear
 
 constexpr double pi = std::numbers::pi;
 constexpr Vec middle = {512, 345};
@@ -101,7 +103,23 @@ class Cutoff : public BoardPuzzle<BallTracks> {
   void Skip() override {
     tracks_.Solve();
     Draw();
-    Stop();
+    EndMove(skip_time);
+  }
+
+  // The gears bite on a wedge, and the walls stand.
+  void GiveWay(Callback end) override {
+    PlaySfx(IsReplay(story_) ? "aud_win_cutoff_scr" : "aud_win_cutoff");
+    wedge_.SetVisible(true).Animate(Property::X,
+                                    {{0, evenly, wedge_at.x + 300}, {wedge_time, speeding_up, wedge_at.x}});
+    for (const Object& wheel : gears_) {
+      const double angle = wheel.Angle();
+      wheel.Animate(Property::Angle, {{0, evenly, angle},
+                                      {wedge_time, evenly, angle + 0.1},
+                                      {wedge_time + 0.1, slowing_down, angle},
+                                      {wedge_time + 0.3, speeding_up, angle + 0.08},
+                                      {wedge_time + 0.4, slowing_down, angle}});
+    }
+    HoldPlayer(story_, stop_time, std::move(end));
   }
 
  private:
@@ -131,23 +149,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
       if (Distance(ball.Position(), to) > 1)
         ball.Animate(Property::Position, {{push_time, softly, to.x, to.y}});
     });
-    Wait(push_time, [this] { tracks_.IsSolved() ? Stop() : moved(); });
-  }
-
-  // The gears bite on a wedge, and the walls stand.
-  void Stop() {
-    PlaySfx(IsReplay(story_) ? "aud_win_cutoff_scr" : "aud_win_cutoff");
-    wedge_.SetVisible(true).Animate(Property::X,
-                                    {{0, evenly, wedge_at.x + 300}, {wedge_time, speeding_up, wedge_at.x}});
-    for (const Object& wheel : gears_) {
-      const double angle = wheel.Angle();
-      wheel.Animate(Property::Angle, {{0, evenly, angle},
-                                      {wedge_time, evenly, angle + 0.1},
-                                      {wedge_time + 0.1, slowing_down, angle},
-                                      {wedge_time + 0.3, speeding_up, angle + 0.08},
-                                      {wedge_time + 0.4, slowing_down, angle}});
-    }
-    solved();
+    EndMove(push_time);
   }
 
   void Draw() override {

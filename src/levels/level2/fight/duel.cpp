@@ -12,7 +12,6 @@ Duel Duel::Begin(Random& random) {
 
 void Duel::DealAnew(Random& random) {
   chips_.Deal(random);
-  dealt_ = chips_;
 }
 
 ChipBoard::Grid Duel::Take(const ChipBoard::Chain& chain, Random& random) {
@@ -27,7 +26,7 @@ bool Duel::AreFull(int first) const {
 }
 
 Value Duel::Save() const {
-  return Value::Record{{"match3_field", dealt_.Save()},
+  return Value::Record{{"match3_field", chips_.Save()},
                        {"progress", Value::List(bars_.begin(), bars_.end())},
                        {"turn", is_rivals_turn_ ? "enemy" : "user"}};
 }
@@ -37,7 +36,7 @@ Duel Duel::Load(const Value& saved, Random& random) {
   const Value::List& bars = saved["progress"].Items();
   Duel duel;
   if (!board || !board->HasChain() || bars.size() != duel.bars_.size()) return Begin(random);
-  duel.chips_ = duel.dealt_ = *board;
+  duel.chips_ = *board;
   duel.is_rivals_turn_ = saved["turn"].Text() == "enemy";
   for (std::size_t i = 0; i < bars.size(); ++i) {
     duel.bars_[i] = bars[i].Whole(0, full, -1);

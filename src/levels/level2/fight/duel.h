@@ -28,7 +28,7 @@ class Duel {
   void PassTurn() { is_rivals_turn_ = !is_rivals_turn_; }
   void DealAnew(Random& random);
 
-  // A duel that goes on later has its bars and its turn, and the board as it was dealt.
+  // A duel that goes on later has its board, its bars and its turn.
   Value Save() const;
   // What can't be a duel, or was lost, begins anew.
   static Duel Load(const Value& saved, Random& random);
@@ -37,7 +37,6 @@ class Duel {
   bool AreFull(int first) const;
 
   ChipBoard chips_;
-  ChipBoard dealt_;
   std::array<int, ChipBoard::colours> bars_ = {};
   bool is_rivals_turn_ = false;
 };

@@ -29,7 +29,8 @@ constexpr double deal_time = 0.8;
 constexpr double loss_time = 0.6;
 constexpr double dim_time = 0.1;
 constexpr double light_time = 0.25;
-constexpr double dark_time = 0.4;
+constexpr double dark_begins = 0.3;
+constexpr double dark_time = 0.7;
 
 constexpr Vec first_chip = {263, 175};
 constexpr double distance = 100;
@@ -96,8 +97,7 @@ class Fight : public Puzzle {
 
   void Load(const Value& saved) override {
     Stop();
-    // Who was only a guest elsewhere finds the board as he left it.
-    if (saved != duel_.Save()) duel_ = Duel::Load(saved, story_.platform.random);
+    duel_ = Duel::Load(saved, story_.platform.random);
     room_.Stop(Property::Tint).SetTint({});
     ShowBars();
     Draw();
@@ -130,7 +130,8 @@ class Fight : public Puzzle {
 
   void GiveWay(Callback end) override {
     if (IsReplay(story_)) return end();
-    room_.Animate(Property::Tint, {{0, evenly, 1, 1, 1}, {dark_time, evenly, 0, 0, 0}});
+    room_.Animate(Property::Tint,
+                  {{0, evenly, 1, 1, 1}, {dark_begins, evenly, 1, 1, 1}, {dark_time, evenly, 0, 0, 0}});
     Perform(story_, film, std::move(end));
   }
 
@@ -384,9 +385,9 @@ class Fight : public Puzzle {
   }
 
   void Decide() {
-    if (duel_.IsLost()) return Lose();
     duel_.PassTurn();
     moved();
+    if (duel_.IsLost()) return Lose();
     duel_.IsWon() ? Win() : BeginTurn();
   }
 

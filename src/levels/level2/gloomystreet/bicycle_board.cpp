@@ -23,6 +23,7 @@ constexpr double glow = 1.7;  // a light is so much larger than what it lights
 
 constexpr double turn_time = 0.3;  // to the edge, and once more from there
 constexpr double skip_turn_time = 0.4;
+constexpr double skip_time = 1.2;
 constexpr double open_time = 1;
 
 constexpr const char* signs[] = {"ring", "shield", "square", "eraser"};
@@ -132,7 +133,7 @@ void BicycleBoard::Skip() {
   std::iota(all.begin(), all.end(), 1);
   fields_.Solve();
   TurnOver(all, skip_turn_time);
-  EndMove(2 * skip_turn_time);
+  EndMove(skip_time);
 }
 
 void BicycleBoard::GiveWay(Callback end) {

@@ -25,6 +25,7 @@ constexpr double raised_height = -60;
 constexpr double lift_time = 0.1;
 constexpr double rise_time = 0.4;
 constexpr double raise_time = 0.3;
+constexpr double skip_time = 1.2;
 
 void Play(Story& story, std::string_view sound) {
   story.PlaySfx(Join("level2/aud_", sound));
@@ -109,7 +110,7 @@ double DrawerBoard::ShowSolution() {
     const bool is_home = Folder(folder).Position().y == HeightOf(Board().PlaceOf(folder));
     if (!is_home) Move(folder, 0);
   }
-  return change_time;
+  return skip_time;
 }
 
 void DrawerBoard::GiveWay(Callback end) {

@@ -18,6 +18,23 @@ void PutReferenceAside(Story& story, Callback end) {
   Slide(story, story.scene["obj_drawer_clk_reference"], *reference.at, reference.angle, std::move(end));
 }
 
+// The lion is whole, and the handle gives way.
+void PressHandle(Story& story, Callback end) {
+  constexpr double press_time = 0.4, pressed = 0.5;
+  story.scene["obj_lock_use_lockelement4"].SetVisible(false);
+  const Object lever = story.scene["spr_lock_lever"];
+  lever.AttachTo(story.scene["spr_lock_leaf"], true);  // the door takes it along
+  lever.Animate(Property::Angle, {{press_time, softly, pressed}});
+  HoldPlayer(story, press_time, std::move(end));
+}
+
+// That an empty place in the drawer was touched, one of the folders shows.
+const Answer any_folder = {.things = {"spr_drawer_folder_1", "spr_drawer_folder_2", "spr_drawer_folder_4",
+                                      "spr_drawer_folder_6", "spr_drawer_folder_7"},
+                           .by_chance = 1,
+                           .hops = true};
+const Movement unfolds = {.grows = {0, 0}, .seconds = 0.6};
+
 const PlaceTable hall =
     {
         .closeups =
@@ -32,7 +49,7 @@ const PlaceTable hall =
                  .uses = {{.event = "use_salammoniac",
                            .at = {-160, 10, 340},
                            .tap_sound = "body",
-                           .then = {Wait(1.5), CloseCloseUp(), GoalDone("marisova")}}}},
+                           .then = {GoalDone("marisova")}}}},
 
                 {.name = "lock",
                  .at = {512, 316, 178, 312},
@@ -40,7 +57,19 @@ const PlaceTable hall =
                  .close_button = Vec{196, -185},
                  .backdrop = "pictures/places/level2/hall2_lock.svg",
                  .pickups = {{.event = "get_redfolder", .at = {-96, 150, 112}, .seen_at = {-46, 88, 42}}},
-                 .uses = {{.event = "use_lockelement4", .at = {-15, -64, 240}, .tap_sound = "door1"}}},
+                 .uses = {{.event = "use_lockelement4",
+                           .at = {-15, -64, 240, Nearer{1}},
+                           .tap_sound = "door1",
+                           .shows = {PressHandle}}},
+                 .scenery = {{.name = "spr_lock_leaf",
+                              .picture = "pictures/things/pantry_door_leaf.svg",
+                              .until = {"use_lockelement4"},
+                              .goes = SwingsOpen(left_edge, "level2/aud_open_door"),
+                              .at = {-15, 0, 344, 496}},
+                             {.name = "spr_lock_lever",
+                              .picture = "pictures/things/pantry_door_lever.svg",
+                              .until = {"use_lockelement4"},
+                              .at = {97, 128, 312, 80}}}},
 
                 {.name = "firstaidkit",
                  .at = {738, 236, 128, 105},
@@ -90,15 +119,18 @@ const PlaceTable hall =
                               .after = {"clk_drawer_folder"},
                               .at = {300, 70, 84, Nearer{12}},
                               .gives = "inv_lockelement4",
-                              .seen_at = {70.5, -10, 20}}},
+                              .seen_at = {70.5, -10, 20},
+                              .comes = unfolds}},
                  .uses = {{.event = "use_redfolder",
                            .at = {-292, -23, 186, 34, Nearer{11}},
                            .tap_sound = "folder",
+                           .tap_moves = any_folder,
                            .remark = "bbt_drawer_use_folder1",
                            .group = "folders"},
                           {.event = "use_bluefolder",
                            .at = {-292, 34, 186, 28, Nearer{11}},
                            .tap_sound = "folder",
+                           .tap_moves = any_folder,
                            .remark = "bbt_drawer_use_folder2",
                            .group = "folders"}},
                  .looks = {{.event = "clk_reference",
@@ -122,6 +154,7 @@ const PlaceTable hall =
                              {.name = "spr_drawer_doc",
                               .picture = "pictures/things/house_plan.svg",
                               .after = {"clk_drawer_folder"},
+                              .comes = unfolds,
                               .at = {296, 10, 170, 212, Nearer{11}}}},
                  .puzzles = {{.name = "drawer",
                               .after = {"use_redfolder", "use_bluefolder"},
@@ -147,7 +180,9 @@ const PlaceTable hall =
                            .tap_sound = "cloth"},
                           {.event = "use_catsymbol",
                            .at = {283, 62, 140, 172, Nearer{1}},
-                           .tap_sound = "wood_hide1"}}},
+                           .tap_sound = "wood_hide1",
+                           .goes = SwingsOpen(left_edge),
+                           .hollow = {14, -2, 108}}}},
             },
 
         .scenes = {{.event = "see_villian",

@@ -19,7 +19,8 @@ constexpr double reach[] = {0, 103, 73, 43};  // from the middle to the edge of 
 constexpr double fade_time = 0.3;
 constexpr double settle_time = 0.7;
 constexpr double snap_time = 0.1;
-constexpr double skip_time = 0.4;
+constexpr double skip_turn_time = 0.4;
+constexpr double skip_time = 0.8;
 constexpr double open_time = 0.3;
 constexpr int click_sounds = 4;
 
@@ -82,7 +83,7 @@ void BackpackBoard::LetGo(int ring) {
 
 void BackpackBoard::Skip() {
   rings_.Solve();
-  for (const Object ring : objects_) ring.Animate(Property::Angle, {{skip_time, evenly, 0}});
+  for (const Object ring : objects_) ring.Animate(Property::Angle, {{skip_turn_time, evenly, 0}});
   HoldPlayer(story_, skip_time, solved);
 }
 

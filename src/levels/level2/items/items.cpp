@@ -1,5 +1,7 @@
 // The complex items of chapter 2: a backpack with a lock of rings, a briefcase full of somebody's things, and
 // four broken tools.
+#include "interface/kit.h"
+#include "levels/common/motions.h"
 #include "levels/common/puzzle.h"
 #include "levels/level2/items/backpack_board.h"
 #include "levels/level2/level2.h"
@@ -120,7 +122,8 @@ const PlaceTable items =
                                .after = {"use_briefcasebutton"},
                                .at = {130, 0, 150},
                                .object = "obj_briefcaseplus_clk_open",
-                               .sound = "level2/aud_open_case"}},
+                               .sound = "level2/aud_open_case",
+                               .becomes = "pictures/things/briefcase_open.svg"}},
                     .notes = {{.name = "letter",
                                .after = {"clk_open_briefcaseplus"},
                                .at = {-108, -110, 88},
@@ -148,13 +151,38 @@ class Items : public StoryItems {
  public:
   explicit Items(Story& story) : StoryItems(story, items) {}
 
-  // The folder takes the place of the briefcase, also after a load.
   void Init() override {
     StoryItems::Init();
+    const Object letter = story_.scene["spr_briefcaseplus_letter"];
+    letter.On(Touch::Press, [this, read = letter.Get(Touch::Press)](const Object& small) {
+      story_.progress.StateOf("win_briefcaseplus")["envelope"].Flag() ? read(small) : OpenLetter(small);
+    });
+    // The folder takes the place of the briefcase, also after a load.
     story_.events.AddSubscriber("win_briefcaseplus", [this] {
       if (!story_.Done("win_briefcaseplus")) return;
       story_.ui.hud.inventory.InventoryItemRemove("inv_briefcaseplus");
       story_.rules.items.HideDeployInv();
+    });
+  }
+
+ private:
+  // It is sealed until somebody reads it.
+  void OpenLetter(Object small) const {
+    constexpr double arrives = 0.3;
+    const Movement opens = SwingsOpen(upper_edge, "level2/aud_see_letter"), slides_off = SlidesOff({0, 300});
+    const Object letter = story_.scene[Join(small.Name(), "_big")];
+    const Object pocket =
+        AddPicture(letter, "pictures/things/envelope_pocket.svg", {}, {480, 440}).SetDepth(1);
+    const Object flap =
+        AddPicture(letter, "pictures/things/envelope_flap.svg", {0, -80}, {480, 280}).SetDepth(2);
+    story_.rules.notes.NoteOpen(small.Name());
+    HoldPlayer(story_, arrives, [=, this] {
+      ComeOrGo(story_, flap, opens, false, [=, this] { ComeOrGo(story_, pocket, slides_off, false, [] {}); });
+      HoldPlayer(story_, opens.seconds + slides_off.seconds, [this] {
+        story_.progress.StateOf("win_briefcaseplus")["envelope"] = true;
+        story_.game.SaveSoon();
+        story_.rules.captions.ShowBbt("bbt_deploy_inv_briefcaseplus_letter");
+      });
     });
   }
 };

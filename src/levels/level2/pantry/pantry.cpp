@@ -10,6 +10,7 @@ namespace {
 constexpr double slide_time = 0.9;
 
 const Names lamp_mended = {"use_adhesivetape2", "use_bulb"};
+constexpr Color in_the_dark = {0.42, 0.46, 0.6};
 const Act lamp_on = OnceAll(lamp_mended, PlaySound("level2/aud_light_on"));
 
 // Behind the arch; it is still there when all in it has been found.
@@ -81,7 +82,11 @@ const PlaceTable pantry =
                               .after = {"clk_chest_2"},
                               .at = {0, 20, 170},
                               .seen_at = {0, -17, 42}}},
-                 .uses = {{.event = "use_ring", .at = {0, 0, 616, 428, Nearer{4}}, .tap_sound = "chest"}},
+                 .uses = {{.event = "use_ring",
+                           .at = {0, 0, 616, 428, Nearer{4}},
+                           .tap_sound = "chest",
+                           .goes = SwingsOpen(upper_edge),
+                           .hollow = {-2, -5, 130}}},
                  .looks = {{.event = "clk_chest_1",
                             .after = {"use_ring"},
                             .at = {0, -4, 500, 326, Nearer{3}},
@@ -157,10 +162,24 @@ const PlaceTable pantry =
         .ambience = {{"level2/aud_pantry_env"}},
 };
 
+class Pantry : public StoryRoom {
+ public:
+  explicit Pantry(Story& story) : StoryRoom(story, "rm_pantry", pantry) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    const auto light_figurine = [this] {
+      story_.scene.Find("spr_pantry_collect").SetTint(story_.AllDone(lamp_mended) ? Color{} : in_the_dark);
+    };
+    for (const std::string& event : lamp_mended) story_.events.AddSubscriber(event, light_figurine);
+    light_figurine();
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakePantry(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_pantry", pantry);
+  return std::make_unique<Pantry>(story);
 }
 
 }  // namespace wendlecott

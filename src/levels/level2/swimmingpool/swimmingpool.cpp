@@ -15,7 +15,7 @@ constexpr double step = 100;
 constexpr double piece_size = 74;
 constexpr double appear_time = 0.3;
 constexpr double put_time = 0.7;
-constexpr double slide_time = 0.3;
+constexpr double slide_time = 0.6;
 
 // The umbrella, on the ladder's last rung.
 constexpr Vec hooked = {760, 292};
@@ -27,18 +27,17 @@ struct Piece {
   const char* name;
   Vec from;
   const char* sound;
-  bool is_fixed = false;  // what it belongs to can't be carried to it
 };
 constexpr std::array<Piece, 12> pieces = {{{"boatflag", {-50, -20}, "level2/aud_use_paper_flag"},
                                            {"picture", {10, -20}, "level2/aud_use_photo_to_frame"},
                                            {"horse", {0, -40}, "level2/aud_use_wood_horse"},
-                                           {"plate", {0, -40}, "level2/aud_use_tile", true},
+                                           {"plate", {0, -40}, "level2/aud_use_tile"},
                                            {"flower", {0, -70}, "level2/aud_use_flower_dirt"},
                                            {"scissors", {0, 0}, "level2/aud_use_metal_med"},
                                            {"dollhead", {-50, -20}, "level2/aud_use_doll_head"},
-                                           {"lockkey", {40, -70}, "level2/aud_use_key", true},
+                                           {"lockkey", {40, -70}, "level2/aud_use_key"},
                                            {"hammer", {-10, -20}, "level2/aud_use_wood_handle"},
-                                           {"amulet", {-20, 0}, "level2/aud_use_stone", true},
+                                           {"amulet", {-20, 0}, "level2/aud_use_stone"},
                                            {"cover", {0, -60}, "level2/aud_use_can_cap"},
                                            {"harpoon", {-70, 0}, "level2/aud_use_arrow"}}};
 
@@ -91,41 +90,19 @@ class SwimmingPool : public HoScene {
                                        .size = {piece_size, piece_size},
                                        .area = Rect::Centred({step, step}),
                                        .picture = Get(pieces[i].name).Picture()});
-    MakeTool(
-        item, Cursor::Get, [this, i] { return Put(i); }, [this] { MoveUp(slide_time); });
+    MakeTool(item, Cursor::Get, [this, i] { return Put(i); });
     Get(pieces[i].name).SetInput(false).SetAlpha(0);
     const Object place = Get(UseOf(i));
     // What the piece belongs to stays when its place is gone.
-    const Object whole = place.Parent().Add({.kind = Kind::Picture,
-                                             .at = place.Position(),
-                                             .size = place.Size(),
-                                             .depth = place.Depth(),
-                                             .input = false,
-                                             .picture = place.Picture()});
+    place.Parent().Add({.kind = Kind::Picture,
+                        .at = place.Position(),
+                        .size = place.Size(),
+                        .depth = place.Depth(),
+                        .input = false,
+                        .picture = place.Picture()});
     place.SetAlpha(0);
-    const auto remark = [this, i] {
-      MoveUp(slide_time);
-      story_.rules.captions.ShowBbt(Join("bbt_swimmingpool_", UseOf(i)));
-    };
-    if (pieces[i].is_fixed) {
-      story_.ShowCursorOver(place, Cursor::Use);
-      place.On(Touch::Press, remark);
-      return;
-    }
-    const auto lift = [place, whole](bool on) {
-      place.SetAlpha(on ? 1 : 0);
-      whole.SetAlpha(on ? 0 : 1);
-    };
-    MakeTool(
-        place, Cursor::Use,
-        [this, i, lift] {
-          lift(false);
-          return Put(i);
-        },
-        [lift, remark] {
-          lift(true);
-          remark();
-        });
+    story_.ShowCursorOver(place, Cursor::Use);
+    place.On(Touch::Press, [this, i] { story_.rules.captions.ShowBbt(Join("bbt_swimmingpool_", UseOf(i))); });
   }
 
   void Arrange() override {
@@ -147,8 +124,7 @@ class SwimmingPool : public HoScene {
     Ask("str_swimmingpool_umbrella");
   }
 
-  // A piece's place follows from how many still lie before it. Those out of view can't be used yet. The row
-  // closes its gap when the player takes the next thing: until then a hand is on its way to it.
+  // A piece's place follows from how many still lie before it. Those out of view can't be used yet.
   void MoveUp(double seconds) const {
     int before = 0;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
@@ -171,6 +147,7 @@ class SwimmingPool : public HoScene {
                   {.offset = true});
     story_.rules.searches.HoTaskFind(NameOf(UseOf(i)), piece.name, true);
     slots_[i].Delete();
+    MoveUp(slide_time);
     const bool is_last = story_.rules.searches.FoundCount(search_) == static_cast<int>(pieces.size());
     if (is_last) HoldPlayer(story_, put_time, [this] { Arrange(); });
     return true;

@@ -14,7 +14,18 @@ constexpr double folded = 0.08;  // of the lattice's width
 const Names fuses = {"use_elevatorelement1", "use_elevatorelement2"};
 const Act hatch_opens = OnceAll(fuses, PlaySound("level3/aud_open_panel"));
 
-// The cabin has come, and the lattice before it folds to the left.
+// The needle above the elevator tells where the cabin is.
+constexpr Vec needle_at = {760, 162};
+constexpr Tilted in_the_laboratory = {-1.3}, in_the_hall = {0.75};
+
+void CabinComes(Story& story, Callback end) {
+  constexpr double way_time = 1.4;
+  story.scene["anm_gloomyhall_needle_lab"].Animate(
+      Property::Angle, {{0, softly, in_the_laboratory.by}, {way_time, softly, in_the_hall.by}});
+  HoldPlayer(story, way_time, std::move(end));
+}
+
+// The lattice folds to the left.
 void FoldLattice(Story& story, Callback end) {
   const Object lattice = story.scene["anm_gloomyhall_door"];
   const double x = lattice.Position().x;
@@ -137,10 +148,13 @@ const PlaceTable hall =
                  .uses = {{.event = "use_diamondring",
                            .at = {-84, -49, 400, 364, Nearer{1}},
                            .tap_sound = "metal_glow",
+                           .goes = SlidesOff({0, 50}),
                            .with_it = {"get_lionsign2"}},
                           {.event = "use_patternedfragment",
                            .at = {266, -41, 190, Nearer{1}},
-                           .tap_sound = "stone_hide"}},
+                           .tap_sound = "stone_hide",
+                           .goes = SwingsOpen(left_edge),
+                           .hollow = {0, 0, 63}}},
                  .scenery = {{.name = "spr_figurine_front",
                               .picture = "pictures/places/level3/gloomyhall_figurine_front.svg",
                               .after = {"use_diamondring"}},
@@ -171,10 +185,12 @@ const PlaceTable hall =
                  .uses = {{.event = "use_stainedglassshard3",
                            .at = {-180, -33, 270, 365, Nearer{2}},
                            .tap_sound = "stash",
+                           .goes = SwingsOpen(left_edge),
                            .shows = {ShowsWhole("use_stainedglassshard3", "knight_pane")}},
                           {.event = "use_sign",
                            .at = {180, -33, 270, 365, Nearer{2}},
                            .tap_sound = "stash",
+                           .goes = SwingsOpen(right_edge),
                            .shows = {ShowsWhole("use_sign", "villain_pane")}}},
                  .notes = {{.name = "note",
                             .after = {"use_stainedglassshard3"},
@@ -202,7 +218,7 @@ const PlaceTable hall =
                              Goal("lab")}},
                    {.event = "see_open_lab",
                     .after = {"win_repairs"},
-                    .shows = {PlaySound("level3/aud_open_lattice"), FoldLattice},
+                    .shows = {CabinComes, PlaySound("level3/aud_open_lattice"), FoldLattice},
                     .then = {GoalDone("lab")}}},
 
         // The way up is open, and nobody knows what waits there.
@@ -233,6 +249,15 @@ const PlaceTable hall =
                   .tap_sound = "lattice",
                   .until = {"see_open_lab"},
                   .at = {760, 319, 150, 300}}},
+
+        .scenery = {{.name = "anm_gloomyhall_needle_lab",
+                     .picture = "pictures/things/floor_needle.svg",
+                     .until = {"see_open_lab"},
+                     .at = {needle_at.x, needle_at.y, 92, in_the_laboratory}},
+                    {.name = "anm_gloomyhall_needle_hall",
+                     .picture = "pictures/things/floor_needle.svg",
+                     .after = {"see_open_lab"},
+                     .at = {needle_at.x, needle_at.y, 92, in_the_hall}}},
 
         .asleep_until = "see_gonebyelevator",
         .collectible = "get_collect_item_3_2",

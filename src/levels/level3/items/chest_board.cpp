@@ -15,7 +15,8 @@ const SlideLooks looks = {
     .mark = {-49.6, 0},
     .slide_sound = "common/audio/level3/aud_chip_replace",
     .open_sound = "common/audio/level3/aud_casket_open",
-    .fold_time = 0.3};
+    .fold_time = 0.3,
+    .skip_time = 1.1};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 // Ostrakan's study: his desk, his books and his own portrait. Marisova comes here with news, and then with a
 // plan.
 #include "levels/common/motions.h"
+#include "levels/common/things.h"
 #include "levels/level3/level3.h"
 #include "levels/level3/ostrakanstudy/book_swap.h"
 #include "levels/level3/ostrakanstudy/sliding_blocks.h"
@@ -12,6 +13,10 @@ namespace {
 constexpr const char* room = "rm_ostrakanstudy";
 
 const Names stash_doors = {"spr_stash_mmg_door_1", "spr_stash_mmg_door_2"};
+const Answer two_books = {.things = {"spr_bookshelf_book_1", "spr_bookshelf_book_2", "spr_bookshelf_book_3",
+                                     "spr_bookshelf_book_4", "spr_bookshelf_book_5", "spr_bookshelf_book_6",
+                                     "spr_bookshelf_book_7", "spr_bookshelf_book_8"},
+                          .by_chance = 2};
 
 // The small plate comes nearer.
 void DoorsComeNearer(Story& story) {
@@ -25,6 +30,37 @@ void DoorsComeNearer(Story& story) {
 }
 void PartDoors(Story& story, const Callback& end) {
   SlideApart(story, stash_doors, {"obj_stash_use_stashelement"}, end);
+}
+
+// Marisova takes two things out of her cloak. They stay in sight while she tells what they are for.
+void HandOver(Story& story, Callback go_on) {
+  constexpr double seconds = 0.8;
+  constexpr Vec cloak = {512, 470}, beside_her = {240, -130};
+  story.PlaySfx("level3/aud_get_us");
+  double side = -1;
+  for (const char* thing : {"elevatorelement2", "ostrakanlocketplus"}) {
+    const Vec to = cloak + Vec{side * beside_her.x, beside_her.y};
+    const Object shown = story.scene["dlg_ostrakanstudy_newplan"].Add(
+        {.kind = Kind::Picture,
+         .size = {150, 150},
+         .depth = side,
+         .input = false,
+         .picture = LookUpThing(story.platform.strings, thing).picture});
+    shown.Animate(Property::Position, {{0, softly, cloak.x, cloak.y}, {seconds, softly, to.x, to.y}});
+    shown.Animate(Property::Scale, {{0, softly, 0.2, 0.2}, {seconds, softly, 1, 1}});
+    side = 1;
+  }
+  HoldPlayer(story, seconds, std::move(go_on));
+}
+void TellNewPlan(Story& story, Callback end) {
+  const Act talk =
+      Talk({.object = "newplan",
+            .speakers = {{"talk", "pictures/things/marisova_mocking.svg", "str_marisova"},
+                         {"get", "pictures/things/marisova_laughing.svg", "str_marisova"}},
+            .phrases = {{.ends = [&story](Callback go_on) { HandOver(story, std::move(go_on)); }},
+                        {.character = "get"}},
+            .in_room = "anm_ostrakanstudy_velkar"});
+  talk(story, std::move(end));
 }
 
 const PlaceTable study =
@@ -54,11 +90,13 @@ const PlaceTable study =
                            .at = {25, -6, 50, 190, Nearer{1}},
                            .sound = "level3/aud_use_bluebook_ostrakanstudy",
                            .tap_sound = "book",
+                           .tap_moves = two_books,
                            .remark = "bbt_bookshelf_use_book1",
                            .group = "books"},
                           {.event = "use_bluebook",
                            .at = {-25, -6, 50, 190, Nearer{1}},
                            .tap_sound = "book",
+                           .tap_moves = two_books,
                            .remark = "bbt_bookshelf_use_book2",
                            .group = "books"}},
                  .scenery = {{.name = "anm_bookshelf_open_books",
@@ -76,7 +114,10 @@ const PlaceTable study =
                               .at = {176, -36, 116, Tilted{1.1}},
                               .seen_at = {121, -53, 26}}},
                  .uses = {{.event = "use_drawerkey", .at = {0, 150, 460, 128}, .tap_sound = "drawer"}},
-                 .notes = {{.name = "note", .at = {-170, -46, 130}, .remark = "bbt_workdesk_note"}}},
+                 .notes = {{.name = "note", .at = {-170, -46, 130}, .remark = "bbt_workdesk_note"}},
+                 .taps = {{.object = "obj_workdesk_photo",
+                           .remark = "bbt_workdesk_photo",
+                           .at = {42, -160, 140, 150}}}},
 
                 // Behind the picture a plate, behind the plate two doors, behind the doors the blocks.
                 {.name = "stash",
@@ -96,6 +137,7 @@ const PlaceTable study =
                            .after = {"clk_stash_mmg"},
                            .at = {0, 20, 190, Nearer{2}},
                            .tap_sound = "hide_met",
+                           .tap_moves = {.things = stash_doors},
                            .shows = {PartDoors}}},
                  .looks = {{.event = "clk_stash_picture",
                             .at = {0, -10, 272, 340, Nearer{3}},
@@ -150,6 +192,8 @@ const PlaceTable study =
                  .uses = {{.event = "use_star6",
                            .at = {210, -70, 168, Nearer{1}},
                            .tap_sound = "stone_hide1",
+                           .goes = SlidesOff({0, -70}),
+                           .hollow = {0, 15, 92},
                            .with_it = {"get_chainedboxplus"}}}},
             },
 
@@ -170,13 +214,7 @@ const PlaceTable study =
                                    {ShotOf("ostrakanstudy_mind_1"), ShotOf("ostrakanstudy_mind_2")})}},
                    {.event = "see_newplan",
                     .after = {"win_mindpalace_3", "clk_win_mindpalace_3"},
-                    .shows =
-                        {Talk({.object = "newplan",
-                               .speakers = {{"talk", "pictures/things/marisova_mocking.svg", "str_marisova"},
-                                            {"get", "pictures/things/marisova_laughing.svg", "str_marisova"}},
-                               .phrases = {{}, {.character = "get"}},
-                               .in_room = "anm_ostrakanstudy_velkar"}),
-                         PlaySound("level3/aud_marisova_leaves")},
+                    .shows = {TellNewPlan, PlaySound("level3/aud_marisova_leaves")},
                     .gives = {"inv_elevatorelement2", "inv_ostrakanlocketplus"},
                     .then = {Say("bbt_phrase_after_newplan"), Music("aud_danger_1_mus")}}},
 

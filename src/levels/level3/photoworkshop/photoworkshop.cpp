@@ -22,33 +22,32 @@ const HoSceneTable workshop = {
     .tools = {{.task = "obj10",
                .name = "arms",
                .sound = "level3/aud_use_rope_arms",
-               .remark = "bbt_photoworkshop_use_arms",
-               .is_half = true},
+               .remark = "bbt_photoworkshop_use_arms"},
               {.task = "obj11",
                .name = "crank",
                .sound = "level3/aud_use_drawer_handle",
-               .remark = "bbt_photoworkshop_use_crank",
-               .is_half = true},
+               .remark = "bbt_photoworkshop_use_crank"},
               {.task = "obj12",
                .name = "hook",
                .sound = "level3/aud_use_hanger_hook",
-               .remark = "bbt_photoworkshop_use_hook",
-               .is_half = true}},
+               .remark = "bbt_photoworkshop_use_hook"}},
     .backdrop = "pictures/places/level3/photoworkshop.svg",
     .way_back = {984, 584, 124, 62},
     .ambience = {"level3/aud_basement_env", "level3/aud_photoworkshop_env"},
 };
 
-// While a tool is held, only its middle counts.
+// While a tool is held, only its middle counts. Where it lies, all around it does: a hook is a thin wire.
 void UseByItsMiddle(Object tool) {
+  const Rect around = tool.Area();
+  tool.SetArea(around);
   const Handler lift = tool.Get(Touch::DragStart), drop = tool.Get(Touch::Drop);
   tool.On(Touch::DragStart, [lift](const Object& held) {
     lift(held);
     held.SetArea(Rect::Centred({1, 1}));
   });
-  tool.On(Touch::Drop, [drop](const Object& dropped) {
+  tool.On(Touch::Drop, [drop, around](const Object& dropped) {
     drop(dropped);
-    dropped.ResetArea();
+    dropped.SetArea(around);
   });
 }
 

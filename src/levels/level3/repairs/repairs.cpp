@@ -81,6 +81,9 @@ class Repairs : public BoardPuzzle<GearTrain> {
     });
   }
 
+  // The train runs.
+  void GiveWay(Callback end) override { HoldPlayer(story_, run_time, std::move(end)); }
+
  private:
   Object Wheel(int number) const { return wheels_[static_cast<std::size_t>(number - 1)]; }
   Object Light(int number) const { return lights_[static_cast<std::size_t>(number - 1)]; }

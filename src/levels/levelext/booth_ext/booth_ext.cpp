@@ -73,6 +73,7 @@ const PlaceTable booth =
                  .uses = {{.event = "use_code_ext",
                            .at = {-200, 76, 150, Nearer{3}},
                            .tap_sound = "safe",
+                           .other_places = {"obj_safe_ext_shut"},
                            .tap_takes = {"get_button1"}}},
                  .notes = {{.name = "note", .at = {290, -110, 110}, .remark = "bbt_safe_ext_note"}},
                  .scenery = {{.name = "anm_safe_ext_hint",
@@ -156,18 +157,21 @@ const PlaceTable booth =
                  .uses = {{.event = "use_button1",
                            .at = {-112, 42, 72, Nearer{1}},
                            .tap_sound = "casket",
+                           .tap_moves = {.things = {"anm_sailor_chest"}},
                            .group = "buttons",
                            .stays_until = {"get_key2", "get_pigeon"}},
                           {.event = "use_button2",
                            .at = {0, 66, 72, Nearer{1}},
                            .sound = "levelext/aud_use_button1_booth_ext",
                            .tap_sound = "casket",
+                           .tap_moves = {.things = {"anm_sailor_chest"}},
                            .group = "buttons",
                            .stays_until = {"get_key2", "get_pigeon"}},
                           {.event = "use_button3",
                            .at = {112, 42, 72, Nearer{1}},
                            .sound = "levelext/aud_use_button1_booth_ext",
                            .tap_sound = "casket",
+                           .tap_moves = {.things = {"anm_sailor_chest"}},
                            .group = "buttons",
                            .stays_until = {"get_key2", "get_pigeon"}}},
                  .scenery = {{.name = "anm_sailor_chest",
@@ -206,10 +210,54 @@ const PlaceTable booth =
                      {.track = "levelext/aud_water_rm_env", .until = {"use_pliers"}}},
 };
 
+// The two keys look alike, and so do their locks. Each turns in the one where the player has put it.
+class Booth : public StoryRoom {
+ public:
+  explicit Booth(Story& story) : StoryRoom(story, "rm_booth_ext", booth) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    for (const std::string& key : keys) {
+      story_.events.AddSubscriber(key, [this] { SwapLocks(); });
+    }
+  }
+
+  bool UseItem(const std::string& item, Object dragged) override {
+    const bool is_first = !story_.Done("use_key1") && !story_.Done("use_key2");
+    for (const auto& [key, other_lock] :
+         {std::pair{"inv_key1", "obj_sink_use_key2"}, std::pair{"inv_key2", "obj_sink_use_key1"}}) {
+      if (item != key || !is_first || !story_.ApplyObj(dragged, story_.scene[other_lock], true)) continue;
+      Value& swapped = story_.progress.StateOf("use_key1")["swapped"];
+      swapped = !swapped.Flag();
+      SwapLocks();
+    }
+    return StoryRoom::UseItem(item, dragged);
+  }
+
+ private:
+  void SwapLocks() {
+    const bool swapped = std::as_const(story_.progress.StateOf("use_key1"))["swapped"].Flag();
+    if (std::exchange(are_swapped_, swapped) == swapped) return;
+    for (const char* part : {"obj_sink_use_key", "spr_sink_key"}) {
+      const Object one = story_.scene[Join(part, "1")], two = story_.scene[Join(part, "2")];
+      const Vec at = one.Position();
+      one.SetPosition(two.Position());
+      two.SetPosition(at);
+    }
+    const Object one = story_.scene["spr_booth_ext_sink_key_in_1"],
+                 two = story_.scene["spr_booth_ext_sink_key_in_2"];
+    const std::string picture = one.Picture();
+    one.SetPicture(two.Picture());
+    two.SetPicture(picture);
+  }
+
+  bool are_swapped_ = false;
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeBooth(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_booth_ext", booth);
+  return std::make_unique<Booth>(story);
 }
 
 }  // namespace wendlecott

@@ -43,6 +43,15 @@ void NumberSafeBoard::Build(Object parent) {
   wheels_ = door_.Add({.name = "obj_safe_ext_mmg", .at = middle});
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) AddWheel(wheel);
   AddPicture(door_, "pictures/things/number_safe_door.svg", middle, door_size).SetDepth(1);
+  shut_ = door_.Add({.name = "obj_safe_ext_shut",
+                     .at = middle,
+                     .depth = 2,
+                     .area = Rect::Centred(door_size),
+                     .on_press = [this] {
+                       const Object clip = story_.scene["obj_safe_ext_use_code_ext"];
+                       clip.Get(Touch::Press)(clip);
+                     }});
+  story_.ShowCursorOver(shut_, Cursor::Use);
   code_brought_ = story_.moved_on.Subscribe([this] { Draw(); });
 }
 
@@ -69,6 +78,7 @@ void NumberSafeBoard::AddWheel(int wheel) {
 void NumberSafeBoard::Draw() {
   const bool is_open = story_.Done("win_safe_ext");
   wheels_.SetInput(!is_open && story_.IsDue("win_safe_ext"));
+  shut_.SetInput(!story_.Done("use_code_ext"));
   if (is_open) door_.SetScale({open_width, 1});
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) {
     Strip(wheel).SetY(HeightOf(Board().PositionOf(wheel)));
@@ -81,6 +91,16 @@ double NumberSafeBoard::ShowTurn(int wheel) {
   story_.PlaySfx("levelext/aud_clk_number");
   Strip(wheel).Animate(Property::Y, {{turn_time, softly, HeightOf(number == first ? last + 1 : number)}});
   return turn_time;
+}
+
+// All wheels roll at once, and the numbers are seen for a moment.
+void NumberSafeBoard::Skip() {
+  constexpr double seconds = 0.6;
+  Board().Solve();
+  for (int wheel = 1; wheel <= Board().Count(); ++wheel) {
+    Strip(wheel).Animate(Property::Y, {{turn_time, softly, HeightOf(Board().PositionOf(wheel))}});
+  }
+  EndMove(seconds);
 }
 
 // The sketch goes first; then the door opens, and the lever is seen behind it.

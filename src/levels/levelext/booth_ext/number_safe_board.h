@@ -14,6 +14,7 @@ class NumberSafeBoard : public TurnPuzzle {
   explicit NumberSafeBoard(Story& story) : TurnPuzzle(story, SafeWheels()) {}
 
   void Build(Object parent) override;
+  void Skip() override;
 
  private:
   void AddWheel(int wheel);
@@ -24,6 +25,7 @@ class NumberSafeBoard : public TurnPuzzle {
   Object Strip(int wheel) const { return strips_[static_cast<std::size_t>(wheel - 1)]; }
 
   Object door_;
+  Object shut_;  // all of it, as long as nobody knows the numbers
   Object wheels_;
   std::array<Object, 3> strips_;
   Subscription code_brought_;

@@ -4,6 +4,7 @@
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/common/things.h"
+#include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 
 namespace wendlecott {
@@ -14,7 +15,7 @@ constexpr std::size_t stop_count = 12;  // the tasks before the anchors
 constexpr Vec map_at = {512, 356};      // inside its frame
 constexpr Vec map_size = {1056, 564};
 constexpr double reward_size = 230;
-constexpr double look_time = 1.4;  // at what lies in the table
+constexpr double look_time = 0.5;  // at what lies in the table
 
 const HoSceneTable map_table = {
     .name = "cartographic",
@@ -45,6 +46,7 @@ class MapTable : public HoScene {
 
   // The map parts in the middle, with all that lies on it.
   void HoOpen(Callback end) override {
+    if (IsReplay(story_)) return end();
     story_.rules.searches.TaskPanelHide();
     story_.scene.Find("grm_cartographic_submarine").SetVisible(false);
     const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 2, .input = false});

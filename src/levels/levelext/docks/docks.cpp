@@ -30,6 +30,15 @@ void TurnWheel(Story& story, const Callback& end) {
   HoldPlayer(story, wheel_time, end);
 }
 
+// Seen from the quay.
+void OpenHatch(Story& story, const Callback& end) {
+  constexpr double open_time = 1.4, seen_for = 0.5, tipped = -1.75;
+  story.PlaySfx("levelext/aud_hatch_open");
+  story.scene["anm_docks_zz_manhole_open"].Animate(Property::Angle,
+                                                   {{0, softly, 0}, {open_time, softly, tipped}});
+  HoldPlayer(story, open_time + seen_for, end);
+}
+
 // With the use, so that the film isn't shown twice.
 void HasDived(Story& story) {
   story.Finish("see_dive");
@@ -76,7 +85,8 @@ const PlaceTable docks =
                           {.event = "use_submarinecrest",
                            .at = {140, 12, 118, Nearer{1}},
                            .tap_sound = "wheel",
-                           .shows = {TurnWheel, CloseCloseUp(), Silence(), dive, HasDived}}},
+                           .tap_moves = {.things = {"anm_manhole_cap"}, .with_it = true},
+                           .shows = {TurnWheel, CloseCloseUp(), OpenHatch, Silence(), dive, HasDived}}},
                  .scenery = {{.name = "anm_manhole_cap",
                               .picture = "pictures/things/valve_wheel.svg",
                               .at = {140, 12, 270}}}},
@@ -248,6 +258,11 @@ const PlaceTable docks =
                  {.to = "ho_conveying", .after = {"use_lever_ext"}, .behind = "conveyor"},
                  {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .behind = "boothdoor"},
                  {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
+
+        // The lid of the hatch; the middle of its picture is its hinge.
+        .scenery = {{.name = "anm_docks_zz_manhole_open",
+                     .picture = "pictures/things/deck_hatch_lid.svg",
+                     .at = {667, 368, 177, 133, Nearer{1}}}},
 
         .collectible = "get_collect_item_4_2",
         .collectible_at = {303, 330, 46},

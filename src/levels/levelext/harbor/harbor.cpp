@@ -4,7 +4,6 @@
 #include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
-#include "levels/common/rearrange.h"
 #include "levels/levelext/game_sounds.h"
 #include "levels/levelext/harbor/harbor_chart.h"
 #include "levels/levelext/levelext.h"
@@ -47,9 +46,14 @@ class Harbor : public BoardPuzzle<HarborChart> {
     }
   }
 
+  // The chips find their berths unseen.
   void Skip() override {
+    constexpr double unseen = 0.4, seen_again = 0.9, whole = 1.3;
     chart_.Solve();
-    EndMove(Rearrange(board_, [this] { Draw(); }));
+    board_.Animate(Property::Alpha,
+                   {{0, evenly, 1}, {unseen, evenly, 0}, {0.5, evenly, 0}, {seen_again, evenly, 1}});
+    board_.After(unseen, [this] { Draw(); });
+    EndMove(whole);
   }
 
  private:

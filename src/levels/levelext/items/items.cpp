@@ -20,6 +20,13 @@ const Names crest_parts = {"use_shark", "use_octopus"};
 const Names saw_parts = {"use_lamb", "use_sawblade_ext"};
 const Names cryptex_signs = {"use_cryptexelement1", "use_cryptexelement2", "use_cryptexelement3"};
 
+// It moves with all its empty hollows.
+const Answer barrel = {
+    .things = {"spr_cryptex_strips", "obj_cryptex_use_cryptexelement1", "obj_cryptex_use_cryptexelement2",
+               "obj_cryptex_use_cryptexelement3", "spr_deploy_inv_cryptex_part1",
+               "spr_deploy_inv_cryptex_part2", "spr_deploy_inv_cryptex_part3"},
+    .with_it = true};
+
 // Each strip of the barrel has a mark. It opens when all marks stand in one line.
 constexpr double strip_ends[] = {-82, -57, 5, -70, 5, 18, -57, -7, 18, -70, 5, -57, -7};
 constexpr Vec strip_size = {28, 200};
@@ -105,7 +112,7 @@ const PlaceTable items =
                  .backdrop = desk,
                  .pickups = {{.event = "get_woodenladder",
                               .after = {"use_hammer_ext"},
-                              .at = {-200, 0, ladder_size.x, ladder_size.y},
+                              .at = {0, 0, ladder_size.x, ladder_size.y},
                               .object = "obj_ladder_ext_get_ladder"}},
                  .uses = {{.event = "use_planks",
                            .at = {130, 0, 150},
@@ -155,10 +162,12 @@ const PlaceTable items =
                  .scenery = {{.name = "anm_deploy_inv_crest_use_shark",
                               .picture = "pictures/things/crest_shark.svg",
                               .after = {"use_shark"},
+                              .until = crest_parts,
                               .at = {-200, 0, 240}},
                              {.name = "anm_deploy_inv_crest_use_octopus",
                               .picture = "pictures/things/crest_octopus.svg",
                               .after = {"use_octopus"},
+                              .until = crest_parts,
                               .at = {-162, 29, 84}}}},
 
                 // The three signs go in in any order, on a closer view of the barrel. The last one opens it.
@@ -171,18 +180,21 @@ const PlaceTable items =
                  .uses = {{.event = "use_cryptexelement1",
                            .at = {10, 26, 104, Nearer{2}},
                            .tap_sound = "cryptex",
+                           .tap_moves = barrel,
                            .group = "signs",
                            .shows = {OpenCryptex}},
                           {.event = "use_cryptexelement2",
                            .at = {130, 26, 104, Nearer{2}},
                            .sound = "levelext/aud_use_cryptexelement1_cryptex",
                            .tap_sound = "cryptex",
+                           .tap_moves = barrel,
                            .group = "signs",
                            .shows = {OpenCryptex}},
                           {.event = "use_cryptexelement3",
                            .at = {250, 26, 104, Nearer{2}},
                            .sound = "levelext/aud_use_cryptexelement1_cryptex",
                            .tap_sound = "cryptex",
+                           .tap_moves = barrel,
                            .group = "signs",
                            .becomes = "pictures/things/cryptex_filled.svg",
                            .shows = {OpenCryptex}}},

@@ -24,10 +24,8 @@ bool KeyPath::IsFree(Cell cell) const {
 }
 
 void KeyPath::Step(Cell to) {
-  if (std::abs(to.row - Key().row) + std::abs(to.column - Key().column) != 1) return;
-  if (IsFree(to)) return way_.push_back(to);
-  if (way_.empty()) return;
-  if (to == (way_.size() == 1 ? slot : way_[way_.size() - 2])) way_.pop_back();
+  const bool is_beside = std::abs(to.row - Key().row) + std::abs(to.column - Key().column) == 1;
+  if (is_beside && IsFree(to)) way_.push_back(to);
 }
 
 }  // namespace wendlecott

@@ -21,7 +21,7 @@ class KeyPath {
 
   const std::vector<Cell>& Way() const { return way_; }  // without the slot
   Cell Key() const { return way_.empty() ? slot : way_.back(); }
-  // To the next hole in a row or column, or back to the last one, which frees the hole that it leaves.
+  // To the next hole in a row or column, if the key hasn't been there.
   void Step(Cell to);
   void Reset() { way_.clear(); }
   bool IsSolved() const { return way_.size() == Solution().size(); }

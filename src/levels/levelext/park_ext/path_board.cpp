@@ -8,7 +8,6 @@
 
 #include "core/names.h"
 #include "interface/kit.h"
-#include "levels/common/board_motions.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {
@@ -24,9 +23,10 @@ constexpr Vec slot_size = {62, 62};
 constexpr Vec key_size = {60, 60};
 constexpr Vec trace_size = {66, 16};
 
+constexpr Vec chest_lock = {-60, -120};  // from the middle of the close-up
+
 constexpr double step_time = 0.3;
 constexpr double hurry_time = 0.1;  // while the hand is far ahead
-constexpr double shrink_time = 0.3;
 
 Vec MiddleOf(KeyPath::Cell at) {
   return Vec{first_cell, first_cell} + Vec{(at.column - 1) * cell, (at.row - 1) * cell};
@@ -77,13 +77,14 @@ void PathBoard::Load(const Value&) {
 
 void PathBoard::Reset() {
   path_.Reset();
-  run_.clear();
+  run_ = 0;
   is_running_ = false;
   traces_.DeleteChildren();
   key_.Stop(Property::Position).SetPosition(MiddleOf(KeyPath::slot));
 }
 
 void PathBoard::Take() {
+  is_skipped_ = false;
   Play(story_, "clk_chip");
   pace_ = hurry_time;
   Pointer& pointer = story_.platform.pointer;
@@ -117,40 +118,25 @@ void PathBoard::Follow() {
 void PathBoard::LetGo() {
   hand_.Delete();
   story_.SetCursor(Cursor::Default);
+  Reset();
 }
 
-// To the next hole on the way, until there is none. What the hand has undone meanwhile, the key undoes too.
+// To the next hole on the way, until there is none.
 void PathBoard::Run() {
-  const std::vector<KeyPath::Cell>& way = path_.Way();
-  const auto same = std::ranges::mismatch(run_, way, {}, &Reached::hole).in1 - run_.begin();
-  const std::size_t back = run_.size() - same, on = way.size() - same;
-  is_running_ = back + on > 0;
-  const double seconds = back + on > 1 ? pace_ : step_time;
-  if (back > 0) return StepBack(seconds);
-  if (on > 0) return StepOn(seconds);
+  const std::size_t left = path_.Way().size() - run_;
+  is_running_ = left > 0;
+  if (is_running_) return StepOn(left > 1 ? pace_ : step_time);
   if (path_.IsSolved()) Win();
 }
 
 void PathBoard::StepOn(double seconds) {
-  const KeyPath::Cell from = KeyAt(), to = path_.Way()[run_.size()];
-  const double angle = from.column == to.column ? std::numbers::pi / 2 : 0;
-  const Object line = AddPicture(traces_, "pictures/things/path_trace.svg",
-                                 (MiddleOf(from) + MiddleOf(to)) * 0.5, trace_size, 0);
-  line.SetAngle(angle).FadeTo(1, seconds);
-  run_.push_back({to, line});
-  MoveKey(from, to, seconds);
-}
-
-void PathBoard::StepBack(double seconds) {
-  const Reached left = run_.back();
-  run_.pop_back();
-  left.line.FadeTo(0, seconds, [line = left.line] { line.Delete(); });
-  MoveKey(left.hole, KeyAt(), seconds);
-}
-
-void PathBoard::MoveKey(KeyPath::Cell from, KeyPath::Cell to, double seconds) {
-  Play(story_, "chip_replace");
+  const std::vector<KeyPath::Cell>& way = path_.Way();
+  const KeyPath::Cell from = run_ == 0 ? KeyPath::slot : way[run_ - 1], to = way[run_++];
   const Vec begin = MiddleOf(from), end = MiddleOf(to);
+  AddPicture(traces_, "pictures/things/path_trace.svg", (begin + end) * 0.5, trace_size, 0)
+      .SetAngle(from.column == to.column ? std::numbers::pi / 2 : 0)
+      .FadeTo(1, seconds);
+  Play(story_, "chip_replace");
   key_.Animate(Property::Position, {{0, evenly, begin.x, begin.y}, {seconds, evenly, end.x, end.y}},
                [this] { Run(); });
 }
@@ -158,6 +144,7 @@ void PathBoard::MoveKey(KeyPath::Cell from, KeyPath::Cell to, double seconds) {
 void PathBoard::Skip() {
   Reset();
   pace_ = step_time;
+  is_skipped_ = true;
   lock_ = story_.locks.Lock();
   for (const KeyPath::Cell hole : KeyPath::Solution()) path_.Step(hole);
   Run();
@@ -166,12 +153,24 @@ void PathBoard::Skip() {
 void PathBoard::Win() {
   lock_.reset();
   touch_drag_off_.reset();
-  Play(story_, "win_wheelbarrow");
   solved();
 }
 
+// It goes into the lock of the chest, which is heard to open.
 void PathBoard::GiveWay(Callback end) {
-  OpenBoard(story_, board_, shrink_time, "common/audio/levelext/aud_open_chest", std::move(end));
+  constexpr double is_seen = 1, fold_time = 0.3, opens_at = 1, opening_time = 0.5;
+  const double waits = is_skipped_ ? 0 : is_seen;
+  HoldPlayer(story_, waits, [this, end = std::move(end)]() mutable {
+    Play(story_, "win_wheelbarrow");
+    const Vec at = board_.Position();
+    board_.Animate(Property::Position,
+                   {{0, evenly, at.x, at.y}, {fold_time, evenly, chest_lock.x, chest_lock.y}});
+    board_.Animate(Property::Scale, {{0, evenly, 1, 1}, {fold_time, evenly, 0, 0}});
+    HoldPlayer(story_, opens_at, [this, end = std::move(end)]() mutable {
+      Play(story_, "open_chest");
+      HoldPlayer(story_, opening_time, std::move(end));
+    });
+  });
 }
 
 }  // namespace wendlecott

@@ -1,8 +1,8 @@
-// The board on the chest's lid. The player drags the key from hole to hole; the way back undoes its line.
+// The board on the chest's lid. The player drags the key from hole to hole; who lets it go too early begins
+// anew.
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "levels/common/puzzle.h"
 #include "levels/common/touch_drag.h"
@@ -29,16 +29,7 @@ class PathBoard : public Puzzle {
   void LetGo();
   void Run();
   void StepOn(double seconds);
-  void StepBack(double seconds);
-  void MoveKey(KeyPath::Cell from, KeyPath::Cell to, double seconds);
   void Win();
-
-  // A hole that the key has reached, and the line that led there.
-  struct Reached {
-    KeyPath::Cell hole;
-    Object line;
-  };
-  KeyPath::Cell KeyAt() const { return run_.empty() ? KeyPath::slot : run_.back().hole; }
 
   Story& story_;
   KeyPath path_;  // as far as the hand has come
@@ -48,9 +39,10 @@ class PathBoard : public Puzzle {
   Object hand_;  // what the pointer drags
   Vec hand_at_;
   bool is_running_ = false;  // the key, after the hand
-  double pace_ = 0;          // seconds for a hole while it is more than one behind
-  std::vector<Reached> run_;
-  InputLock lock_;  // from the last hole on
+  bool is_skipped_ = false;
+  double pace_ = 0;      // seconds for a hole while it is more than one behind
+  std::size_t run_ = 0;  // so many holes of the way
+  InputLock lock_;       // from the last hole on
   std::optional<TouchDragOff> touch_drag_off_;
   Subscription closing_;
 };

@@ -32,6 +32,13 @@ void CrowEats(Story& story, const Callback& end) {
   HoldPlayer(story, 2 * pecks * peck_time, end);
 }
 
+// One of the bottles that have their labels.
+const Answer bottles = {
+    .things = {"spr_winecollection_bottle_1", "spr_winecollection_bottle_2", "spr_winecollection_bottle_3",
+               "spr_winecollection_bottle_4", "spr_winecollection_bottle_5"},
+    .by_chance = 1,
+    .hops = true};
+
 // Who opens the folder has found it, too: no hint should send the player back for that.
 void HasFoundFolder(Story& story) {
   if (!story.Done("see_desired_folder")) story.Finish("see_desired_folder");
@@ -77,11 +84,13 @@ const PlaceTable secret_room =
                  .uses = {{.event = "use_bluelabel",
                            .at = {100, -64, 92, 240},
                            .tap_sound = "bottle",
+                           .tap_moves = bottles,
                            .wrong = {{.place = "obj_winecollection_use_redlabel",
                                       .remark = "bbt_winecollection_other_bottle"}}},
                           {.event = "use_redlabel",
                            .at = {-100, -64, 92, 240},
                            .tap_sound = "bottle",
+                           .tap_moves = bottles,
                            .wrong = {{.place = "obj_winecollection_use_bluelabel",
                                       .remark = "bbt_winecollection_other_bottle"}}}},
                  .scenery = {{.name = "anm_winecollection_stash",
@@ -132,8 +141,13 @@ const PlaceTable secret_room =
                    .object = "obj_secretroom_ext_clk_desired_folder",
                    .sound = "levelext/aud_xx_folder",
                    .stays = true,
-                   .shows = {Film("secretroom_ext_requiredfolder",
-                                  {ShotOf("desired_folder"), ShotOf("desired_folder_2")})},
+                   .shows = {LookCloser({.object = "gzz_secretroom_ext_folder",
+                                         .scale = 1.8,
+                                         .there = 0.8,
+                                         .stays = 1.3,
+                                         .back = 0.6,
+                                         .film = "secretroom_ext_requiredfolder",
+                                         .line = {"sub_desired_folder", 0.8, 2.1}})},
                    .then = {Say("bbt_phrase_after_desired_folder"), Music("aud_danger_4_mus"),
                             Goal("open_folder")}}},
 

@@ -65,23 +65,24 @@ void WineBoard::ShowChoice(int bottle) {
   Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
 }
 
-void WineBoard::Move(int bottle, double begin) const {
+void WineBoard::Move(int bottle, double begin, double unseen) const {
   Bottle(bottle).Children().front().SetAlpha(0);
-  ChangePlace(Bottle(bottle), {PlaceX(Board().PlaceOf(bottle)), 0}, begin);
+  ChangePlace(Bottle(bottle), {PlaceX(Board().PlaceOf(bottle)), 0}, begin, unseen);
 }
 
 double WineBoard::ShowSwap(int chosen, int other) {
   story_.PlaySfx("levelext/aud_bottle_replace");
-  Move(other, 0);
-  Move(chosen, second_begins);
+  Move(other, 0, second_begins);
+  Move(chosen, second_begins, second_begins);
   return change_time;
 }
 
 double WineBoard::ShowSolution() {
+  constexpr double seconds = 1.2;  // with a look at the sorted shelf
   for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
-    if (Bottle(bottle).Position().x != PlaceX(Board().PlaceOf(bottle))) Move(bottle, 0);
+    if (Bottle(bottle).Position().x != PlaceX(Board().PlaceOf(bottle))) Move(bottle, 0, 0);
   }
-  return change_time;
+  return seconds;
 }
 
 // The sign is seen as soon as the panel before it moves.

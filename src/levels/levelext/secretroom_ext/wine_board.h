@@ -22,7 +22,7 @@ class WineBoard : public SwapPuzzle {
   double ShowSolution() override;
   void GiveWay(Callback end) override;
 
-  void Move(int bottle, double begin) const;
+  void Move(int bottle, double begin, double unseen) const;
   Object Bottle(int bottle) const { return bottles_[static_cast<std::size_t>(bottle - 1)]; }
 
   Object board_;

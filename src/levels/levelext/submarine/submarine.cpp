@@ -5,6 +5,7 @@
 // between comes here, too.
 #include <numbers>
 
+#include "interface/kit.h"
 #include "levels/common/motions.h"
 #include "levels/levelext/levelext.h"
 
@@ -12,22 +13,28 @@ namespace wendlecott {
 
 namespace {
 
-// Its wheel is on. The player watches from the room how it swings open.
+void TurnWheel(Story& story, const Callback& end) {
+  constexpr double wheel_time = 1.2;
+  story.scene["spr_deckhouseentrance_doorknob"].Animate(
+      Property::Angle, {{0, softly, 0}, {wheel_time, softly, 2 * std::numbers::pi}});
+  HoldPlayer(story, wheel_time, end);
+}
+
+// The player is back in the room, and watches.
 void OpenDoor(Story& story, const Callback& end) {
-  constexpr double door_time = 1.6;
+  constexpr double door_time = 1.6, hinge_at = 214.0 / 260, leaf_width = 360.0 / 260, seen_open = -0.22;
   story.PlaySfx("levelext/aud_see_deskhouse_open");
-  const Object way = story.scene["grm_submarine_deskhouse"];
-  const Object opening = way.Parent().Add({.kind = Kind::Picture,
-                                           .at = way.Position(),
-                                           .size = way.Size(),
-                                           .depth = way.Depth(),
-                                           .alpha = 0,
-                                           .input = false,
-                                           .picture = "pictures/things/pressure_door_open.svg"});
-  opening.Animate(Property::Alpha, {{0, softly, 0}, {door_time, softly, 1}});
-  HoldPlayer(story, door_time, [opening, end] {
+  const Object way = story.scene["grm_submarine_deskhouse"], room = way.Parent();
+  const Vec size = way.Size(), at = way.Position();
+  const Object doorway = AddPicture(room, "pictures/things/pressure_doorway.svg", at, size);
+  // Its hinge is the middle of its picture.
+  const Object leaf = AddPicture(room, "pictures/things/pressure_door_leaf.svg",
+                                 at + Vec{(hinge_at - 0.5) * size.x, 0}, {leaf_width * size.x, size.y});
+  for (const Object part : {doorway, leaf}) part.SetDepth(way.Depth());
+  leaf.Animate(Property::Scale, {{0, softly, 1, 1}, {door_time, softly, seen_open, 1}});
+  HoldPlayer(story, door_time, [doorway, leaf, end] {
     end();
-    opening.Delete();
+    for (const Object part : {doorway, leaf}) part.Delete();
   });
 }
 
@@ -47,6 +54,7 @@ const PlaceTable submarine =
             {
                 {.name = "deckhouseentrance",
                  .at = {436, 330, 170, 266},
+                 .seen = {{"wheel", {"use_doorknob"}}},
                  .backdrop = "pictures/places/levelext/submarine_deckhouseentrance.svg",
                  .pickups =
                      {{.event = "get_cryptexelement1", .at = {-262, 36, 82}, .seen_at = {-111, 26, 32}},
@@ -61,7 +69,9 @@ const PlaceTable submarine =
                           {.event = "use_doorknob",
                            .at = {0, 64, 136},
                            .tap_sound = "metal_door",
-                           .with_it = {"get_cryptexelement1"}}}},
+                           .stays = true,
+                           .with_it = {"get_cryptexelement1"},
+                           .shows = {TurnWheel}}}},
 
                 // His bag and his hat box stand beside him.
                 {.name = "tied",
@@ -86,11 +96,15 @@ const PlaceTable submarine =
                           {.event = "use_windrose",
                            .at = {-278, 110, 200, 148, Nearer{1}},
                            .tap_sound = "box_cover1"},
-                          {.event = "use_workingsaw_ext", .at = {0, 144, 340, 138}, .tap_sound = "tobrel"},
+                          {.event = "use_workingsaw_ext",
+                           .at = {0, 144, 340, 138},
+                           .tap_sound = "tobrel",
+                           .tap_moves = {.things = {"anm_tied_men"}, .with_it = true}},
                           {.event = "use_waterglass",
                            .after = {"use_workingsaw_ext"},
                            .at = {0, -74, 230, 315, Nearer{1}},
-                           .tap_sound = "tobrel"}},
+                           .tap_sound = "tobrel",
+                           .early = "bbt_tied_water_early"}},
                  .scenery = {{.name = "anm_tied_men",
                               .picture = "pictures/things/lord_asleep.svg",
                               .until = {"use_waterglass"},
@@ -172,8 +186,13 @@ const PlaceTable submarine =
                    // The name of its sound is spelled like this.
                    {.event = "see_difficult_situation",
                     .after = {"see_sinister_ostrakan"},
-                    .shows = {Film("docks_diffucultsituation",
-                                   {ShotOf("difficult_situation"), ShotOf("difficult_situation_2")})},
+                    .shows = {LookCloser({.object = "gzz_submarine_tied",
+                                          .scale = 1.7,
+                                          .there = 2.5,
+                                          .stays = 4.5,
+                                          .back = 0.8,
+                                          .film = "docks_diffucultsituation",
+                                          .line = {"sub_difficult_situation", 2.5, 7.8}})},
                     .then = {Say("bbt_phrase_after_difficult_situation"), Music("aud_danger_4_mus"),
                              GoalDone("to_submarine", "out_submarine")}},
                    {.event = "see_deskhouse_open", .after = {"use_doorknob"}, .shows = {OpenDoor}},
