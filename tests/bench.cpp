@@ -114,7 +114,7 @@ class LargeChapter : public Chapter {
       const Object room = chapter.scene[Name()];
       for (int i = number; i < 300; i += 15) {
         const std::string thing = "spr_thing" + std::to_string(i);
-        room.Add({.name = thing, .kind = Kind::Picture, .size = {50, 50}, .picture = "x", .label = thing});
+        room.Add({.name = thing, .kind = Kind::Picture, .size = {50, 50}, .picture = "x"});
         const std::string event = "get_thing" + std::to_string(i % 230);
         chapter.events.AddSubscriber(event, [this, thing] { chapter.scene[thing].Delete(); });
         chapter.events.AddSubscriber(
@@ -231,13 +231,21 @@ double FirstPicture() {
   return Median(times);
 }
 
+// The pictures in which most moves.
+std::vector<Shot> LivelyFilm(double seconds) {
+  return {ShotOf("hall2_moving_2", seconds), ShotOf("backyard_detectionrisk_1", seconds),
+          ShotOf("shadowcastle_sabotage_2", seconds), ShotOf("switchoff_outro3_1", seconds),
+          ShotOf("intro_ext_3", seconds)};
+}
+
 // How long all processors together work for a second of a window that nobody touches.
-double RestingLoad(const std::string& chapter, bool hidden = false) {
+double RestingLoad(const std::string& chapter, bool hidden = false, const std::vector<Shot>& film = {}) {
   constexpr std::chrono::seconds settling(8), measured(5);
   const Display display;
   StoryPlayer player({.data = {}, .chapter = chapter});
   Window window(player.platform);
   if (hidden) SDL_HideWindow(SDL_GetWindowFromID(1));
+  if (!film.empty()) player.Chapter().ui.dialog_video.PlayFilm(film, [](bool) {});
   std::clock_t start = 0, end = 0;
   // By the clock on the wall: a hidden game waits.
   std::thread watch([&] {
@@ -262,8 +270,12 @@ double RestingRoom() {
 double HiddenWindow() {
   return RestingLoad("level1", true);
 }
+double FilmLoad() {
+  return RestingLoad("level1", false, LivelyFilm(5));
+}
 
-// Opens close-ups and rooms, at the pace of a player in a hurry. Time that other programs take doesn't count.
+// Opens close-ups and rooms and plays a film, at the pace of a player in a hurry. Time that other programs
+// take doesn't count.
 double LongestFrame() {
   constexpr double step = 1.0 / 60;
   StoryPlayer player({});
@@ -307,6 +319,10 @@ double LongestFrame() {
     }
     chapter.ui.hud.map.MapShow();  // with all of them
     watch(2);
+    chapter.ui.hud.map.MapHide();
+    watch(1);
+    chapter.ui.dialog_video.PlayFilm(LivelyFilm(2), [](bool) {});
+    watch(11);
   }
   SDL_DestroyRenderer(renderer);
   SDL_FreeSurface(surface);
@@ -327,7 +343,8 @@ const Benchmark benchmarks[] = {
     {"work of the processor for a second of the resting menu", 150e-3, RestingMenu},
     {"work of the processor for a second of a resting room", 150e-3, RestingRoom},
     {"work of the processor for a second of a hidden window", 10e-3, HiddenWindow},
-    {"the longest frame while close-ups, places and the map open", 33e-3, LongestFrame},
+    {"work of the processor for a second of a film", 500e-3, FilmLoad},
+    {"the longest frame while close-ups, places, the map and a film open", 33e-3, LongestFrame},
 };
 
 std::string Words(double seconds) {

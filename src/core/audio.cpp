@@ -44,6 +44,12 @@ std::string FileOf(std::string_view path) {
   return Join("levels/", path);
 }
 
+bool Contains(const std::vector<std::string>& list, std::string_view path) {
+  return std::find(list.begin(), list.end(), path) != list.end();
+}
+
+}  // namespace
+
 Channel OutputOf(AudioChannel channel) {
   switch (channel) {
     case AudioChannel::Sfx:
@@ -58,12 +64,6 @@ Channel OutputOf(AudioChannel channel) {
   }
   return Channel::Effects;
 }
-
-bool Contains(const std::vector<std::string>& list, std::string_view path) {
-  return std::find(list.begin(), list.end(), path) != list.end();
-}
-
-}  // namespace
 
 void Audio::PlayAudio(AudioChannel channel, std::string_view path, bool loop, double fade_in) {
   if (channel != AudioChannel::Sfx) {

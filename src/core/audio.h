@@ -14,6 +14,7 @@
 namespace wendlecott {
 
 enum class AudioChannel { Sfx, Env, Mus, MusEnv, Voc };
+Channel OutputOf(AudioChannel channel);
 
 class Audio {
  public:

@@ -4,98 +4,82 @@ namespace wendlecott {
 
 namespace {
 
-struct DialRow {
-  Dial dial;
-  std::string_view setting;
-  Channel channel = Channel::Effects;  // unless it is the gamma
-};
-constexpr DialRow dials[] = {{Dial::Effects, "volume-effects", Channel::Effects},
-                             {Dial::Ambience, "volume-ambience", Channel::Ambience},
-                             {Dial::Music, "volume-music", Channel::Music},
-                             {Dial::Voice, "volume-voice", Channel::Voice},
-                             {Dial::Gamma, "gamma"}};
+constexpr std::string_view fullscreen = "fullscreen";
 
-// Full screen and the effects are also options of the command line, by these names.
-struct ToggleRow {
-  std::string_view setting;
-  bool opposite = false;  // the setting says what is off
-};
-constexpr ToggleRow toggles[] = {
-    {"fullscreen"}, {"wide-screen"}, {"system-cursor", true}, {"weak-device", true}};
+constexpr DialRow dials[] = {{"mus", "volume-music", AudioChannel::Mus},
+                             {"voc", "volume-voice", AudioChannel::Voc},
+                             {"sfx", "volume-effects", AudioChannel::Sfx},
+                             {"env", "volume-ambience", AudioChannel::Env},
+                             {"gamma", "gamma"}};
 
-void Apply(Platform& platform, const DialRow& row, double value) {
-  if (row.dial == Dial::Gamma) {
+constexpr Toggle toggles[] = {
+    {.name = "fullscreen",
+     .setting = fullscreen,
+     .is_on = [](const Platform& platform) { return platform.screen.Fullscreen(); },
+     .set = [](Platform& platform, bool on) { platform.screen.SetFullscreen(on); },
+     .is_option = true},
+    {.name = "widescreen",
+     .setting = "wide-screen",
+     .is_on = [](const Platform& platform) { return platform.screen.Wide(); },
+     .set = [](Platform& platform, bool on) { platform.screen.SetWide(on); }},
+    {.name = "cursor",
+     .setting = "system-cursor",
+     .is_on = [](const Platform& platform) { return !platform.screen.system_cursor; },
+     .set = [](Platform& platform, bool on) { platform.screen.system_cursor = !on; },
+     .says_off = true},
+    {.name = "perfmode",
+     .setting = "weak-device",
+     .is_on = [](const Platform& platform) { return !platform.options.weak_device; },
+     .set = [](Platform& platform, bool on) { platform.options.weak_device = !on; },
+     .is_option = true,
+     .says_off = true,
+     .touch_too = true}};
+
+void Apply(Platform& platform, Dial dial, double value) {
+  if (dial == Dial::Gamma) {
     platform.screen.gamma = value;
   } else {
-    platform.sound.SetVolume(row.channel, value);
-  }
-}
-
-void Apply(Platform& platform, Toggle toggle, bool on) {
-  switch (toggle) {
-    case Toggle::Fullscreen:
-      platform.screen.SetFullscreen(on);
-      break;
-    case Toggle::WideScreen:
-      platform.screen.SetWide(on);
-      break;
-    case Toggle::GameCursor:
-      platform.screen.system_cursor = !on;
-      break;
-    case Toggle::AllEffects:
-      platform.options.weak_device = !on;
-      break;
+    platform.sound.SetVolume(OutputOf(dials[static_cast<std::size_t>(dial)].channel), value);
   }
 }
 
 }  // namespace
 
+std::span<const DialRow> DialRows() {
+  return dials;
+}
+
+std::span<const Toggle> Toggles() {
+  return toggles;
+}
+
 double Get(const Platform& platform, Dial dial) {
   if (dial == Dial::Gamma) return platform.screen.gamma;
-  return platform.sound.Volume(dials[static_cast<std::size_t>(dial)].channel);
+  return platform.sound.Volume(OutputOf(dials[static_cast<std::size_t>(dial)].channel));
 }
 
 void Set(Platform& platform, Dial dial, double value) {
-  const DialRow& row = dials[static_cast<std::size_t>(dial)];
-  Apply(platform, row, value);
-  platform.settings.Set(row.setting, value);
+  Apply(platform, dial, value);
+  platform.settings.Set(dials[static_cast<std::size_t>(dial)].setting, value);
 }
 
-bool Get(const Platform& platform, Toggle toggle) {
-  switch (toggle) {
-    case Toggle::Fullscreen:
-      return platform.screen.Fullscreen();
-    case Toggle::WideScreen:
-      return platform.screen.Wide();
-    case Toggle::GameCursor:
-      return !platform.screen.system_cursor;
-    case Toggle::AllEffects:
-      return !platform.options.weak_device;
-  }
-  return false;
-}
-
-bool Set(Platform& platform, Toggle toggle, bool on) {
-  Apply(platform, toggle, on);
-  if (Get(platform, toggle) != on) return false;
-  const ToggleRow& row = toggles[static_cast<std::size_t>(toggle)];
-  platform.settings.Set(row.setting, on != row.opposite);
-  return true;
+void Set(Platform& platform, const Toggle& toggle, bool on) {
+  toggle.set(platform, on);
+  if (toggle.is_on(platform) == on) platform.settings.Set(toggle.setting, on != toggle.says_off);
 }
 
 Subscription RestorePlayerSettings(Platform& platform) {
-  for (const DialRow& row : dials) {
-    const double value = platform.settings[row.setting].Number(-1);
-    if (value >= 0 && value <= 1) Apply(platform, row, value);
+  for (std::size_t i = 0; i < std::size(dials); ++i) {
+    const double value = platform.settings[dials[i].setting].Number(-1);
+    if (value >= 0 && value <= 1) Apply(platform, static_cast<Dial>(i), value);
   }
-  for (const Toggle toggle : {Toggle::WideScreen, Toggle::GameCursor}) {
-    const ToggleRow& row = toggles[static_cast<std::size_t>(toggle)];
-    Apply(platform, toggle, platform.settings[row.setting].Flag(!row.opposite) != row.opposite);
+  for (const Toggle& toggle : toggles) {
+    if (toggle.is_option) continue;
+    toggle.set(platform, platform.settings[toggle.setting].Flag(!toggle.says_off) != toggle.says_off);
   }
   return platform.screen.mode_changed.Subscribe([&platform](bool fullscreen_changed, bool) {
     if (!fullscreen_changed) return;
-    const ToggleRow& row = toggles[static_cast<std::size_t>(Toggle::Fullscreen)];
-    platform.settings.Set(row.setting, platform.screen.Fullscreen());
+    platform.settings.Set(fullscreen, platform.screen.Fullscreen());
     platform.settings.Save();
   });
 }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/moving_picture.h"
 
 namespace wendlecott {
 
@@ -11,7 +12,8 @@ namespace {
 
 constexpr double fade_time = 0.3;
 constexpr double shot_fade_time = 0.5;
-constexpr double closer = 1.06;  // a picture slowly grows this large while it is seen
+constexpr double closer = 1.06;     // a picture slowly grows this large while it is seen
+constexpr double first_look = 0.3;  // a press as soon as this was meant for the picture before
 
 constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = Screen::wide_size;
@@ -21,6 +23,7 @@ constexpr double film_y = (Screen::field_height - bar_height) / 2 + 4;
 constexpr double film_height = 612;
 constexpr double film_edge = 24;  // the holes above and below the picture
 constexpr Vec shot_size = {screen_size.x, film_height - 2 * film_edge};
+constexpr Vec skip_size = {130, 56};
 constexpr double line_width = 660;  // on the narrow screen
 
 void StopVideos(Object object) {
@@ -36,22 +39,27 @@ Shot ShotOf(std::string_view name, double seconds) {
 
 void VideoDialog::Build() {
   root_.SetAlpha(0);
-  root_.Add({.name = "obj_int_dialog_video_input", .at = middle, .size = screen_size, .depth = -2000});
+  root_.Add({.name = "obj_int_dialog_video_input",
+             .at = middle,
+             .size = screen_size,
+             .depth = -2000,
+             .on_press = [this] { GoOn(); }});
   AddPicture(root_, "#000000", {middle.x, bar_y}, {screen_size.x, bar_height}, 0.8);
   line_ = root_.Add(
       {.name = "txt_int_dialog_video_subtitle", .kind = Kind::Text, .at = {middle.x, bar_y}, .depth = 1});
-  skip_button_ = AddButton(chapter_, root_,
+  // A press on the button doesn't reach the film, also before it answers.
+  skip_corner_ = root_.Add({.depth = 2, .area = Rect::Centred(skip_size)});
+  skip_button_ = AddButton(chapter_, skip_corner_,
                            {.name = "obj_int_dialog_video_skip",
-                            .size = {130, 56},
+                            .size = skip_size,
                             .text = "str_int_dialog_video_skip",
-                            .depth = 2,
                             .on_press = [this] { SkipClick(); }});
   slide_ = Transition(root_);
 }
 
 void VideoDialog::PlaceForWidth() {
   const double margin = chapter_.platform.screen.Margin();
-  skip_button_.SetPosition(skip_place + Vec{margin, 0});
+  skip_corner_.SetPosition(skip_place + Vec{margin, 0});
   line_.SetStyle(theme::Wrapped(theme::body, line_width + margin));
 }
 
@@ -135,7 +143,7 @@ void VideoDialog::PlayFilm(std::vector<Shot> shots, std::function<void(bool)> en
   // A missing text is told at once, also to a player who skips the film.
   for (const Shot& shot : shots_) chapter_.platform.strings.Get(shot.text);
 
-  const Object film = chapter_.scene.Add({});
+  const Object film = chapter_.scene.Add({.input = false});
   Open(
       film, [this] { EndFilm(true); }, 0);
   film_ = film;
@@ -145,17 +153,36 @@ void VideoDialog::PlayFilm(std::vector<Shot> shots, std::function<void(bool)> en
   // Its ends lie beyond the screen.
   strip_.Add({.kind = Kind::Picture, .size = {screen_size.x + 88, film_height}, .picture = "frame:film"});
   // Pictures that will be seen are made beforehand.
-  for (const Shot& shot : shots_) AddPicture(film_, shot.picture, {}, shot_size).SetVisible(false);
+  pictures_.clear();
+  for (const Shot& shot : shots_) pictures_.push_back(MakePicture(shot));
   ShowShot(0);
+}
+
+double VideoDialog::SecondsOf(const Shot& shot) const {
+  if (shot.seconds > 0) return shot.seconds;
+  return ReadingTime(shot.text.empty() ? "" : chapter_.platform.strings.Get(shot.text));
+}
+
+Object VideoDialog::MakePicture(const Shot& shot) const {
+  if (shot.picture.empty()) return {};
+  const double seconds = SecondsOf(shot) + shot_fade_time;
+  const Object picture = strip_.Add({.alpha = 0, .active = false, .visible = false});
+  picture.SetCrop(Rect::Centred(shot_size));
+  const Object camera = picture.Add({});
+  camera.Animate(Property::Scale, {{0, evenly, 1, 1}, {seconds, evenly, closer, closer}});
+  AddMovingPicture(chapter_, camera, shot.picture, shot_size, seconds);
+  return picture;
 }
 
 void VideoDialog::ShowShot(std::size_t number) {
   if (number == shots_.size()) return EndFilm(false);
+  const Object last = number > 0 ? pictures_[number - 1] : Object();
   const Shot& shot = shots_[number];
   const double fade = number == 0 ? 0 : shot_fade_time;
-  const bool covers = strip_.Alpha() == 1;  // the new pictures come over the old ones, or with the whole film
+  const bool covers = strip_.Alpha() == 1;  // the new picture comes over the old one, or with the whole film
   strip_.FadeTo(shot.picture.empty() ? 0 : 1, fade);
-  shot_.After(fade, [last = shot_] { last.Delete(); });
+  last.After(fade, [last] { last.Delete(); });
+  pictures_[number].SetActive(true).SetVisible(true).FadeTo(1, covers ? fade : 0);
 
   line_.SetAlpha(0);
   if (shot.text.empty()) {
@@ -163,19 +190,15 @@ void VideoDialog::ShowShot(std::size_t number) {
   } else {
     DialogVideoSubtitleShow(shot.text);
   }
-  const double seconds = shot.seconds > 0 ? shot.seconds : ReadingTime(shot.text.empty() ? "" : line_.Text());
-
-  if (!shot.picture.empty()) ShowPicture(shot.picture, static_cast<int>(number), covers ? fade : 0, seconds);
-  film_.Countdown(seconds, [this, number] { ShowShot(number + 1); });
+  number_ = number;
+  shown_at_ = chapter_.platform.scene.Now();
+  film_.Countdown(SecondsOf(shot), [this, number] { ShowShot(number + 1); });
   if (const Callback begins = shot.begins) begins();  // which may start another film
 }
 
-void VideoDialog::ShowPicture(std::string_view picture, int number, double fade, double seconds) {
-  shot_ = strip_.Add({.depth = number + 1.0, .alpha = 0});
-  shot_.SetCrop(Rect::Centred(shot_size));
-  shot_.FadeTo(1, fade);
-  AddPicture(shot_, picture, {}, shot_size)
-      .Animate(Property::Scale, {{0, evenly, 1, 1}, {seconds + shot_fade_time, evenly, closer, closer}});
+void VideoDialog::GoOn() {
+  if (!film_end_) return;  // over, or a scene that plays itself
+  if (chapter_.platform.scene.Now() > shown_at_ + first_look) ShowShot(number_ + 1);
 }
 
 void VideoDialog::EndFilm(bool skipped) {

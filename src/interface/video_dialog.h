@@ -1,6 +1,6 @@
 // Cut-scenes: a film, or a scene that moves by itself, with a line of text below and a button to skip it.
 //
-// A film is told in shots, and most cut-scenes are one call:
+// A film is told in shots. A press anywhere goes on to the next one. Most cut-scenes are one call:
 //   ui.dialog_video.PlayFilm({ShotOf("preintro_1"), ShotOf("preintro_2"), {.text = "sub_preintro_3"}},
 //                            [this](bool skipped) { ... what the story does next ... });
 #pragma once
@@ -59,12 +59,16 @@ class VideoDialog : public Widget {
   void PlaceForWidth() override;
   void Open(Object object, Callback skip, double skip_delay);
   void PutBack();
+  double SecondsOf(const Shot& shot) const;
+  // Out of sight, and standing still.
+  Object MakePicture(const Shot& shot) const;
   void ShowShot(std::size_t number);
-  void ShowPicture(std::string_view picture, int number, double fade, double seconds);
+  void GoOn();
   void EndFilm(bool skipped);
 
   Transition slide_;
   Object line_;
+  Object skip_corner_;
   Object skip_button_;
   Callback skip_;
   bool skipped_ = false;
@@ -72,10 +76,12 @@ class VideoDialog : public Widget {
   Object home_;   // and from where
 
   std::vector<Shot> shots_;
+  std::vector<Object> pictures_;  // of the shots
   std::function<void(bool)> film_end_;
   Object film_;
   Object strip_;
-  Object shot_;
+  std::size_t number_ = 0;  // of the shot that is seen
+  double shown_at_ = 0;
 };
 
 }  // namespace wendlecott

@@ -101,8 +101,6 @@ struct Looks {
   bool draggable = false;
   // "#rrggbb", the name of a frame ("frame:..."), or the path of a picture file.
   std::string picture = {};
-  // The small name below a picture.
-  std::string label = {};
   // A text id with its parameters, or plain text.
   std::string text = {};
   std::vector<std::string> parameters = {};

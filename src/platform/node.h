@@ -60,7 +60,6 @@ struct Node {
   std::optional<Rect> crop;
   std::string name;
   std::string picture;
-  std::string label;
   std::string text;
   TextStyle style;
   TextLayout layout;

@@ -211,9 +211,6 @@ const Object& Object::SetPicture(std::string_view picture) const {
   if (Exists()) scene_->Meet(std::string(picture));
   return Change(&Node::picture, std::string(picture));
 }
-const Object& Object::SetLabel(std::string_view label) const {
-  return Change(&Node::label, std::string(label));
-}
 
 const Object& Object::SetText(std::string_view id, std::vector<std::string> parameters) const {
   return Exists() ? SetPlainText(scene_->strings_.Get(id, parameters)) : *this;

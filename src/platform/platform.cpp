@@ -24,7 +24,7 @@ Platform::Platform(Options chosen, std::function<void(std::string_view)> listene
   };
   // Told when the place is set up, not when a player sees a blank card there.
   scene.on_new_picture = [this](const std::string& picture) {
-    if (IsDrawing(picture) && !std::filesystem::is_regular_file(options.assets / picture)) {
+    if (IsDrawing(picture) && !std::filesystem::is_regular_file(options.assets / FileOf(picture))) {
       log.Mistake("there is no picture '" + picture + "'");
     }
   };

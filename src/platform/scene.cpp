@@ -69,7 +69,6 @@ Object Scene::Add(Looks looks) {
   node.area = looks.area;
   node.picture = std::move(looks.picture);
   Meet(node.picture);
-  node.label = std::move(looks.label);
   node.style = looks.style;
   node.clips = std::move(looks.clips);
   node.handlers[static_cast<int>(Touch::Press)] = std::move(looks.on_press);
@@ -187,7 +186,6 @@ void Scene::Remove(std::uint32_t index) {
 }
 
 void Scene::Clear() {
-  shows_labels = true;
   while (!layers_.empty()) Remove(layers_.back());
   for (std::uint32_t index = 0; index < nodes_.size(); ++index) {
     if (nodes_[index].exists && nodes_[index].parent == Node::none) Remove(index);
@@ -223,7 +221,6 @@ std::uint32_t Scene::CloneNode(const Scene& from, std::uint32_t index,
     node.input = source.input;
     node.draggable = source.draggable;
     node.handlers = source.handlers;
-    node.label = source.label;
     if (!source.name.empty()) {
       node.name = source.name + std::string(*suffix);
       GiveName(copy.index_);

@@ -97,7 +97,6 @@ class Object {
 
   const std::string& Picture() const;
   const Object& SetPicture(std::string_view picture) const;
-  const Object& SetLabel(std::string_view label) const;
   const Object& SetText(std::string_view id, std::vector<std::string> parameters = {}) const;
   const Object& SetPlainText(std::string_view text) const;
   const std::string& Text() const;  // as a player reads it
@@ -215,7 +214,6 @@ class Scene {
   // Whether a picture covers a point, told from the middle of an object of that size. With none all is
   // covered.
   std::function<bool(const std::string& picture, Vec size, Vec point)> covers;
-  bool shows_labels = true;
   // Called once for each picture, when an object first gets it.
   std::function<void(const std::string& picture)> on_new_picture;
 

@@ -24,8 +24,7 @@ class Showroom : public Story {
       room.Add({.kind = Kind::Picture,
                 .at = {90. + i * 170, 300. + i % 2 * 200},
                 .size = {130, 130},
-                .picture = things[i],
-                .label = "thing"});
+                .picture = things[i]});
     }
     opening_ = rooms.opening.Subscribe(
         [this](const std::string&) { level_layer.After(0.01, [this] { Exhibit::All().at(exhibit_)(ui); }); });

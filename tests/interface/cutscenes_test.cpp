@@ -144,6 +144,29 @@ TEST_F(Cutscenes, AFilmTellsItsShotsAndEndsOnce) {
   }
 }
 
+TEST_F(Cutscenes, APressGoesOnToTheNextPicture) {
+  const auto press = [this] { platform.pointer.Click({500, 300}); };
+  const auto line = [this] { return Words("txt_int_dialog_video_subtitle"); };
+  const char* picture = "pictures/films/park_intro_1.svg";
+  video.PlayFilm({{.text = "one", .picture = picture, .seconds = 6},
+                  {.text = "two", .seconds = 6},  // in the room itself
+                  {.text = "three", .picture = picture, .seconds = 6}},
+                 NoteEnd("film"));
+  platform.Advance(1);
+  press();
+  press();
+  platform.Advance(1);
+  EXPECT_EQ(line(), "two") << "after a double click";
+  press();
+  EXPECT_EQ(line(), "three");
+  platform.Advance(5.9);
+  EXPECT_EQ(trace, Trace{}) << "it has all its time";
+  press();
+  press();
+  platform.Advance(10);
+  EXPECT_EQ(trace, Trace{"film over"});
+}
+
 TEST_F(Cutscenes, AFilmThatFollowsAnotherAtOnceIsShown) {
   const int objects = scene.ObjectCount();
   video.PlayFilm({{.text = "one", .seconds = 1}}, [this](bool) {

@@ -91,15 +91,13 @@ TEST(OptionsDialog, WhatIsSetHoldsAtOnceAndAfterARestart) {
                       {"sfx", Dial::Effects, 0},
                       {"env", Dial::Ambience, 180},
                       {"gamma", Dial::Gamma, 225}};
-  const struct {
-    const char* box;
-    Toggle toggle;
-  } boxes[] = {{"fullscreen", Toggle::Fullscreen},
-               {"widescreen", Toggle::WideScreen},
-               {"cursor", Toggle::GameCursor},
-               {"perfmode", Toggle::AllEffects}};
+  const char* const boxes[] = {"fullscreen", "widescreen", "cursor", "perfmode"};
+  const auto is_on = [](const Platform& platform) {
+    return std::vector{platform.screen.Fullscreen(), platform.screen.Wide(), !platform.screen.system_cursor,
+                       !platform.options.weak_device};
+  };
   const Folder folder;
-  const bool before[] = {false, true, true, true};
+  const std::vector before = {false, true, true, true}, after = {true, false, false, false};
   {
     Player player("level1", folder.path);
     player.Show("options", "game");
@@ -108,22 +106,22 @@ TEST(OptionsDialog, WhatIsSetHoldsAtOnceAndAfterARestart) {
       player.Slide(Join("dialog_options_", slider), x);
       EXPECT_DOUBLE_EQ(Get(player.platform, dial), x / 225) << slider;
     }
+    EXPECT_EQ(is_on(player.platform), before);
     for (std::size_t i = 0; i < std::size(boxes); ++i) {
-      const std::string box = Join("dialog_options_", boxes[i].box);
+      const std::string box = Join("dialog_options_", boxes[i]);
       EXPECT_EQ(player.IsTicked(box), before[i]) << box;
       player.Click(box);
-      EXPECT_EQ(player.IsTicked(box), !before[i]) << box;
-      EXPECT_EQ(Get(player.platform, boxes[i].toggle), !before[i]) << box;
+      EXPECT_EQ(player.IsTicked(box), after[i]) << box;
     }
+    EXPECT_EQ(is_on(player.platform), after);
     player.Click("dialog_options_button_right");
     EXPECT_EQ(player.OnTop(), "");
   }
   Player player("menu", folder.path);
   for (const auto& [slider, dial, x] : rows) EXPECT_DOUBLE_EQ(Get(player.platform, dial), x / 225) << slider;
   EXPECT_TRUE(player.platform.options.fullscreen) << "the window reads it when it opens";
-  for (std::size_t i = 1; i < std::size(boxes); ++i) {
-    EXPECT_EQ(Get(player.platform, boxes[i].toggle), !before[i]) << boxes[i].box;
-  }
+  player.platform.screen.SetFullscreen(true);  // as the window does
+  EXPECT_EQ(is_on(player.platform), after);
 }
 
 TEST(OptionsDialog, ASliderThatIsHeldStaysWhereItIsWhenTheDialogCloses) {

@@ -19,7 +19,7 @@ TEST_F(SceneTest, AnObjectThatIsGoneTakesEveryCallAndChangesNothing) {
     gone.SetActive(false).SetVisible(false).SetInput(false).SetAlpha(0).Switch(true).SetDepth(7);
     gone.SetPosition({1, 1}).SetX(5).SetY(5).SetScale(3).SetAngle(1).SetTint({0, 0, 0}).SetSize({5, 5});
     gone.SetArea({0, 0, 1, 1}).ResetArea().SetCrop(Rect{0, 0, 1, 1}).SetAdditive(true).SetDraggable(true);
-    gone.SetPicture("#000000").SetLabel("gone").SetText("gone").SetPlainText("gone").SetStyle({.size = 40});
+    gone.SetPicture("#000000").SetText("gone").SetPlainText("gone").SetStyle({.size = 40});
     gone.On(Touch::Press, Note("press"))
         .Animate(Property::X, {{1, evenly, 9}}, Note("end"))
         .FadeTo(0, 1, Note("end"));
@@ -319,10 +319,7 @@ TEST_F(SceneTest, ACloneIsAParkedCopyWithItsOwnLife) {
       .SetArea({-4, -4, 9, 9});
   Object pressed;
   scene["top"].On(Touch::Press, [&](Object object) { pressed = object; }).SetDraggable(true);
-  scene["top"]
-      .AddClip({.name = "clip", .seconds = 3})
-      .SetPicture("pictures/things/typewriter_key.svg")
-      .SetLabel("key");
+  scene["top"].AddClip({.name = "clip", .seconds = 3}).SetPicture("pictures/things/typewriter_key.svg");
   scene["low"].SetInput(false).SetVisible(false);
 
   const Object copy = room.Clone("_2");

@@ -7,6 +7,7 @@
 #include <memory>
 #include <random>
 
+#include "platform/drawings.h"
 #include "platform/folder.h"
 #include "platform/window/canvas.h"
 #include "platform/window/frames.h"
@@ -49,6 +50,16 @@ class Screen2D : public testing::Test {
     return texture;
   }
 
+  // The half clear one, for strokes that are drawn between the pixels.
+  static Bitmap Dimmed() {
+    Bitmap bitmap(40, 30);
+    for (int i = 0; i < 40 * 30; ++i) {
+      const unsigned alpha = i % 40 * 6;
+      bitmap.pixels[static_cast<std::size_t>(i)] = alpha << 24 | alpha / 2 << 16 | alpha / 3 << 8 | alpha;
+    }
+    return bitmap;
+  }
+
   int Chance(int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); }
 
   // Anything that the painter could ask for.
@@ -68,7 +79,11 @@ class Screen2D : public testing::Test {
       return stroke;
     }
     const double scale = Chance(3) ? 1 : 0.5 + Chance(200) / 100.0;
-    stroke.texture = textures[static_cast<std::size_t>(which)].get();
+    if (which == 1 && Chance(2)) {
+      stroke.bitmap = &dimmed;
+    } else {
+      stroke.texture = textures[static_cast<std::size_t>(which)].get();
+    }
     stroke.number = which + 1;
     stroke.from = {0, 0, 40, 30};
     stroke.to = {x * 1.0, y * 1.0, std::round(40 * scale), std::round(30 * scale)};
@@ -93,6 +108,7 @@ class Screen2D : public testing::Test {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, window.w, window.h, 32, SDL_PIXELFORMAT_RGB888);
   std::unique_ptr<SDL_Renderer, DestroyRenderer> renderer{SDL_CreateSoftwareRenderer(surface)};
   std::array<Texture, 3> textures = {Make(0), Make(1), Make(2)};
+  const Bitmap dimmed = Dimmed();
 };
 
 TEST_F(Screen2D, ChangesLeaveThePictureThatAWholeDrawingGives) {
@@ -154,9 +170,36 @@ TEST(Pictures, ABrokenFileIsToldAndATileStandsInForIt) {
   const Folder folder;
   folder.Write("pictures/things/key.svg", "<svg viewBox=\"0 0 9 9\"><rect");
   Fonts fonts;
-  const Print print = Pictures(fonts, folder.path).Draw("pictures/things/key.svg", "Key", 60, 60, 1);
-  EXPECT_TRUE(print.named);
+  const Print print = Pictures(fonts, folder.path).Draw("pictures/things/key.svg", 60, 60, 1);
   EXPECT_TRUE(print.fault.starts_with("pictures/things/key.svg can't be drawn: ")) << print.fault;
+}
+
+TEST(Pictures, ADrawingThatMovesIsPaintedInLayersOfTheirOwnSize) {
+  const Folder folder;
+  const std::string drawing =
+      "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 50\" width=\"100\" height=\"50\">"
+      "<rect x=\"-10\" width=\"60\" height=\"50\"/><defs/><rect x=\"40\" width=\"20\" height=\"20\"/>"
+      "<g data-moves=\"about 80 20 by -30 0.5\" opacity=\"0.5\">"
+      "<rect x=\"80\" y=\"10\" width=\"40\" height=\"20\"/></g>"
+      "<rect data-moves=\"flies 1 grows 2 bobs 0 3\" width=\"10\" height=\"10\"/>"
+      "<rect y=\"40\" width=\"100\" height=\"50\"/></svg>";
+  const Layers layers = InLayers(drawing);
+  ASSERT_EQ(layers.moves.size(), 4U);
+  EXPECT_EQ(layers.moves[0], Moves());
+  EXPECT_EQ(layers.moves[1], (Moves{.about = {80, 20}, .by = {-30, 0.5}}));
+  EXPECT_EQ(layers.moves[2].grows, 2);
+  EXPECT_EQ(layers.mistakes.size(), 3U) << "'flies', its number, and the time of 'bobs'";
+
+  folder.Write("film.svg", drawing);
+  Fonts fonts;
+  Pictures pictures(fonts, folder.path);
+  const Box expected[] = {{0, 0, 120, 100}, {160, 20, 80, 40}, {0, 0, 20, 20}, {0, 80, 200, 20}};
+  for (std::size_t i = 0; i < std::size(expected); ++i) {
+    const Print print = pictures.Draw(LayerOf("film.svg", i), 200, 100, 2);
+    EXPECT_EQ(print.layer, expected[i]) << i;
+    // The corner lies beyond the drawing's edge where the layer is half clear.
+    EXPECT_EQ(print.bitmap.pixels.back() >> 24, i == 0 ? 0 : i == 1 ? 128 : 255) << i;
+  }
 }
 
 TEST(Pictures, AFrameMayBeOnePixelWide) {
@@ -187,7 +230,7 @@ TEST(Pictures, FilesComeInTheShapeOfTheirObject) {
        {Case{"things/board.svg", 80, 80, {0, 20, 80, 40}},
         Case{"things/board.svg", 80, 44, {0, 0, 80, 44}},  // nearly its own shape
         Case{"things/stroke.svg", 80, 80, {0, 0, 80, 80}}, Case{"things/hall.svg", 80, 80, {0, 0, 80, 80}}}) {
-    const Print print = pictures.Draw(c.file, "", c.width, c.height, 1);
+    const Print print = pictures.Draw(c.file, c.width, c.height, 1);
     Box covered;
     for (int y = 0; y < print.bitmap.height; ++y) {
       for (int x = 0; x < print.bitmap.width; ++x) {

@@ -21,27 +21,6 @@ constexpr double mode_x = -247;
 constexpr double button_y = 225;
 constexpr double version_y = 285;
 
-struct SliderRow {
-  std::string_view name;
-  Dial dial;
-  AudioChannel channel = AudioChannel::Sfx;
-};
-constexpr SliderRow sliders[] = {{"mus", Dial::Music, AudioChannel::Mus},
-                                 {"voc", Dial::Voice, AudioChannel::Voc},
-                                 {"sfx", Dial::Effects, AudioChannel::Sfx},
-                                 {"env", Dial::Ambience, AudioChannel::Env},
-                                 {"gamma", Dial::Gamma}};
-
-struct ToggleRow {
-  std::string_view name;
-  Toggle toggle;
-  bool touch_too = false;  // touch devices have no choice of screen and cursor
-};
-constexpr ToggleRow toggles[] = {{"fullscreen", Toggle::Fullscreen},
-                                 {"widescreen", Toggle::WideScreen},
-                                 {"cursor", Toggle::GameCursor},
-                                 {"perfmode", Toggle::AllEffects, true}};
-
 double RowY(std::size_t row) {
   return first_row + static_cast<double>(row) * row_height;
 }
@@ -88,42 +67,39 @@ void OptionsDialog::Build() {
 }
 
 void OptionsDialog::AddSliders() {
-  for (std::size_t row = 0; row < std::size(sliders); ++row) {
-    const SliderRow& slider = sliders[row];
+  for (const DialRow& row : DialRows()) {
+    const double y = RowY(sliders_.size());
+    const auto dial = static_cast<Dial>(sliders_.size());
     window_.Add({.kind = Kind::Text,
-                 .at = {slider_caption_x, RowY(row)},
-                 .text = Join("str_options_", slider.name),
+                 .at = {slider_caption_x, y},
+                 .text = Join("str_options_", row.name),
                  .style = theme::Wrapped(theme::button, 0, Align::Left)});
-    Slider::Looks looks{
-        .name = Join("dialog_options_", slider.name, "_scroll_slider"),
-        .at = {slider_x, RowY(row)},
-        .on_change = [this, &slider](double value) { Set(chapter_.platform, slider.dial, value); }};
-    if (slider.dial != Dial::Gamma) {
+    Slider::Looks looks{.name = Join("dialog_options_", row.name, "_scroll_slider"),
+                        .at = {slider_x, y},
+                        .on_change = [this, dial](double value) { Set(chapter_.platform, dial, value); }};
+    if (dial != Dial::Gamma) {
       // A sample tells how loud it will be.
-      const std::string sample = Join("common/ad_temp_", slider.name);
-      looks.on_grab = [this, &slider, sample] { chapter_.audio.PlayAudio(slider.channel, sample, true); };
-      looks.on_drop = [this, &slider, sample] { chapter_.audio.StopAudio(slider.channel, sample); };
+      const std::string sample = Join("common/ad_temp_", row.name);
+      looks.on_grab = [this, &row, sample] { chapter_.audio.PlayAudio(row.channel, sample, true); };
+      looks.on_drop = [this, &row, sample] { chapter_.audio.StopAudio(row.channel, sample); };
     }
-    sliders_[row] = Slider(chapter_, window_, std::move(looks));
+    sliders_.emplace_back(chapter_, window_, std::move(looks));
   }
 }
 
 void OptionsDialog::AddToggles() {
   Platform& platform = chapter_.platform;
-  for (std::size_t row = 0; row < std::size(toggles); ++row) {
-    const Toggle toggle = toggles[row].toggle;
-    toggles_[row] = CheckBox(chapter_, window_,
-                             {.name = Join("dialog_options_", toggles[row].name),
-                              .at = {toggle_x, RowY(row)},
-                              .text = Join("str_options_", toggles[row].name),
-                              .on_press = [this, &platform, toggle] {
-                                PlayClick();
-                                Set(platform, toggle, !Get(platform, toggle));
-                                ShowToggles();
-                              }});
-    if (!toggles[row].touch_too && platform.options.IsTouch()) {
-      toggles_[row].GetObject().Switch(false);
-    }
+  for (const Toggle& toggle : Toggles()) {
+    toggles_.emplace_back(chapter_, window_,
+                          CheckBox::Looks{.name = Join("dialog_options_", toggle.name),
+                                          .at = {toggle_x, RowY(toggles_.size())},
+                                          .text = Join("str_options_", toggle.name),
+                                          .on_press = [this, &platform, &toggle] {
+                                            PlayClick();
+                                            Set(platform, toggle, !toggle.is_on(platform));
+                                            ShowToggles();
+                                          }});
+    if (!toggle.touch_too && platform.options.IsTouch()) toggles_.back().GetObject().Switch(false);
   }
   screen_ = platform.screen.mode_changed.Subscribe([this](bool, bool) { ShowToggles(); });
 }
@@ -144,8 +120,8 @@ void OptionsDialog::Open(std::string_view form) {
   ShowToggles();
   HoldStory(in_game);
   credits_.Switch(!is_busy());
-  for (std::size_t row = 0; row < std::size(sliders); ++row) {
-    sliders_[row].Set(Get(chapter_.platform, sliders[row].dial));
+  for (std::size_t i = 0; i < sliders_.size(); ++i) {
+    sliders_[i].Set(Get(chapter_.platform, static_cast<Dial>(i)));
   }
 }
 
@@ -199,8 +175,8 @@ void OptionsDialog::ShowGameMode() const {
 }
 
 void OptionsDialog::ShowToggles() const {
-  for (std::size_t row = 0; row < std::size(toggles); ++row) {
-    toggles_[row].Set(Get(chapter_.platform, toggles[row].toggle));
+  for (std::size_t i = 0; i < toggles_.size(); ++i) {
+    toggles_[i].Set(Toggles()[i].is_on(chapter_.platform));
   }
 }
 

@@ -2,8 +2,8 @@
 // the story waits until it is closed.
 #pragma once
 
-#include <array>
 #include <functional>
+#include <vector>
 
 #include "core/player_settings.h"
 #include "interface/dialogs/dialog.h"
@@ -40,8 +40,8 @@ class OptionsDialog : public Dialog {
   void GoToMenu();
   void ShowCredits();
 
-  std::array<Slider, 5> sliders_;
-  std::array<CheckBox, 4> toggles_;
+  std::vector<Slider> sliders_;
+  std::vector<CheckBox> toggles_;
   Object mode_;
   Object credits_;
   Object to_menu_;

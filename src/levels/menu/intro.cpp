@@ -31,8 +31,7 @@ constexpr const char* film_sound = "common/audio/aud_preintro";
 constexpr double shot_time = 6;
 constexpr double title_time = 4;
 // The edition's name shines while the title is shown.
-const Keys badge_light = {
-    {0, evenly, 0}, {24, evenly, 0}, {24.3, evenly, 1}, {26.6, evenly, 1}, {26.9, evenly, 0}};
+const Keys badge_light = {{0, evenly, 0}, {0.3, evenly, 1}, {2.6, evenly, 1}, {2.9, evenly, 0}};
 
 class Intro : public Room {
  public:
@@ -51,6 +50,7 @@ class Intro : public Room {
   void ShowConsent();
   void Accepted();
   void PlayFilm();
+  void ShowBadge();
   void EndFilm(bool skipped);
 
   Menu& menu_;
@@ -161,20 +161,24 @@ void Intro::PlayFilm() {
   for (const char* name : {"preintro_1", "preintro_2", "preintro_3", "preintro_4"}) {
     shots.push_back(ShotOf(name, shot_time));
   }
-  shots.push_back(
-      {.text = "window_title", .picture = "pictures/films/preintro_title.svg", .seconds = title_time});
+  shots.push_back({.text = "window_title",
+                   .picture = "pictures/films/preintro_title.svg",
+                   .seconds = title_time,
+                   .begins = [this] { ShowBadge(); }});
   dialog.PlayFilm(shots, stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
   menu_.audio.PlayFilm(film_sound);
-  if (!menu_.platform.options.collectors) return;
+}
 
+void Intro::ShowBadge() {
+  if (!menu_.platform.options.collectors) return;
   menu_.scene.Find("spr_intro_logo_ce").Delete();  // of an earlier showing
-  const Object badge = dialog.Root().Add({.name = "spr_intro_logo_ce",
-                                          .kind = Kind::Picture,
-                                          .at = {middle.x, 560},
-                                          .size = {330, 60},
-                                          .depth = 1,
-                                          .input = false,
-                                          .picture = "frame:plate"});
+  const Object badge = menu_.ui.dialog_video.Root().Add({.name = "spr_intro_logo_ce",
+                                                         .kind = Kind::Picture,
+                                                         .at = {middle.x, 560},
+                                                         .size = {330, 60},
+                                                         .depth = 1,
+                                                         .input = false,
+                                                         .picture = "frame:plate"});
   badge.Add({.kind = Kind::Text, .text = "str_menu_edition", .style = theme::button});
   badge.Animate(Property::Alpha, badge_light);
 }

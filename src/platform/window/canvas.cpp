@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "platform/window/bitmap.h"
+#include "platform/window/board.h"
 
 namespace wendlecott {
 
@@ -70,6 +71,11 @@ bool DrawsInMemory(SDL_Renderer* renderer) {
   SDL_RendererInfo info;
   return SDL_GetRendererInfo(renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
+
+Canvas::Canvas(SDL_Renderer* renderer)
+    : renderer_(renderer), keeps_(DrawsInMemory(renderer)), board_(std::make_unique<Board>(renderer)) {}
+
+Canvas::~Canvas() = default;
 
 const std::vector<Box>& Canvas::Draw(std::vector<Stroke> strokes, Box window, Box view) {
   for (Stroke& stroke : strokes) stroke.seen = Box::Common(stroke.seen, view);
@@ -169,7 +175,7 @@ void Canvas::KeepGround(std::size_t still, Box window) {
   ground_count_ = still;
 }
 
-void Canvas::DrawPart(Box area, std::size_t count) const {
+void Canvas::DrawPart(Box area, std::size_t count) {
   std::size_t first = count;
   while (first > 0 && !strokes_[first - 1].Hides(area)) --first;
   if (first > ground_count_) {
@@ -188,7 +194,18 @@ void Canvas::DrawPart(Box area, std::size_t count) const {
   }
   for (std::size_t i = first; i < count; ++i) {
     const Box part = Box::Common(area, strokes_[i].seen);
-    if (!part.Empty()) strokes_[i].texture ? DrawStroke(strokes_[i], part) : DrawColors(strokes_[i], part);
+    if (part.Empty()) continue;
+    if (strokes_[i].bitmap) {
+      const Stroke* const start = &strokes_[i];
+      Box around = part;
+      for (; i + 1 < count && strokes_[i + 1].bitmap; ++i) {
+        const Box next = Box::Common(area, strokes_[i + 1].seen);
+        if (!next.Empty()) around = Box::Around(around, next);
+      }
+      board_->Draw(start, &strokes_[i] + 1, around);
+    } else {
+      strokes_[i].texture ? DrawStroke(strokes_[i], part) : DrawColors(strokes_[i], part);
+    }
   }
 }
 

@@ -13,6 +13,9 @@ struct SDL_Texture;
 
 namespace wendlecott {
 
+class Board;
+struct Bitmap;
+
 // Whole pixels of the window or of a texture.
 struct Box {
   int x = 0;
@@ -31,7 +34,7 @@ struct DestroyTexture {
   void operator()(SDL_Texture* texture) const;
 };
 
-// A texture, or colours that run from above to below.
+// A texture, a bitmap that is drawn in memory, or colours that run from above to below.
 struct Stroke {
   enum class Blend { Over, Solid, Add, Multiply };
 
@@ -47,14 +50,15 @@ struct Stroke {
   Color below = {};  // of colours only; the one above tints a texture
 
   SDL_Texture* texture = nullptr;
-  int number = 0;  // of the texture
+  const Bitmap* bitmap = nullptr;  // its colours are dimmed by its alpha
+  int number = 0;                  // of the texture or bitmap
   Box from = {};
   double angle = 0;  // in degrees
   bool mirrored = false;
 
   bool IsOf(const Stroke& other) const { return owner == other.owner && part == other.part; }
   bool Hides(Box area) const { return blend == Blend::Solid && seen.Contains(area); }
-  bool IsStretched() const { return texture && angle == 0 && (from.w != to.w || from.h != to.h); }
+  bool IsStretched() const { return bitmap || (texture && angle == 0 && (from.w != to.w || from.h != to.h)); }
   friend bool operator==(const Stroke& a, const Stroke& b) = default;
 };
 
@@ -63,7 +67,8 @@ bool DrawsInMemory(SDL_Renderer* renderer);
 
 class Canvas {
  public:
-  explicit Canvas(SDL_Renderer* renderer) : renderer_(renderer), keeps_(DrawsInMemory(renderer)) {}
+  explicit Canvas(SDL_Renderer* renderer);
+  ~Canvas();
 
   // Draws in this part of the window, the rest of which is black. Gives the parts that have changed.
   const std::vector<Box>& Draw(std::vector<Stroke> strokes, Box window, Box view);
@@ -77,7 +82,7 @@ class Canvas {
   void Widen(const std::vector<Stroke>& strokes);
   void KeepGround(std::size_t still, Box window);
   // The lowest so many strokes in an area.
-  void DrawPart(Box area, std::size_t count) const;
+  void DrawPart(Box area, std::size_t count);
   void DrawStroke(const Stroke& stroke, Box area) const;
   void DrawColors(const Stroke& stroke, Box area) const;
 
@@ -91,6 +96,7 @@ class Canvas {
   std::unique_ptr<SDL_Texture, DestroyTexture> ground_;
   Box ground_size_;
   std::size_t ground_count_ = 0;
+  std::unique_ptr<Board> board_;
 };
 
 }  // namespace wendlecott

@@ -14,8 +14,6 @@ constexpr double most_pixels = 8192;  // of a side of a texture; a larger one is
 constexpr double widest_shadow = 32;
 // What only begins to appear isn't waited for; a fade gives its picture the time to be made.
 constexpr double hardly_seen = 0.25;
-constexpr TextStyle label_style = {
-    .font = Font::Bold, .size = 16, .color = {1, 0.96, 0.86}, .wrap = 140, .outline = true};
 
 // As the screen can show it, so that a smaller change is none.
 Color Shown(Color color) {
@@ -190,11 +188,9 @@ const std::string& Painter::PictureNow(const Node& node) const {
 void Painter::DrawPicture(const Node& node, const Look& look) {
   const std::string& picture = PictureNow(node);
   const Rect area = Rect::Centred(node.size);
-  bool named = false;
   if (picture.empty() && node.kind == Kind::Video) {
-    const std::string& name = node.label.empty() ? node.name : node.label;
-    named = Stamped("film " + name, area, look, [&](int width, int height, Vec unit) {
-      return [=](Pictures& pictures) {
+    Stamped("film " + node.name, area, look, [&](int width, int height, Vec unit) {
+      return [=, name = node.name](Pictures& pictures) {
         return pictures.DrawFilm(name, width, height, std::min(unit.x, unit.y));
       };
     });
@@ -202,13 +198,8 @@ void Painter::DrawPicture(const Node& node, const Look& look) {
              colors && look.transform.b == 0 && look.transform.c == 0) {
     DrawColors(*colors, node.size, look);
   } else if (!picture.empty()) {
-    named = Stamped(picture, area, look, [&](int width, int height, Vec unit) {
-      return [=, label = node.label](Pictures& pictures) {
-        return pictures.Draw(picture, label, width, height, std::min(unit.x, unit.y));
-      };
-    });
+    StampedPicture(picture, node.size, look);
   }
-  if (!node.label.empty() && !named && platform_.scene.shows_labels) DrawLabel(node, look);
 }
 
 void Painter::DrawColors(const Colors& colors, Vec size, const Look& look) {
@@ -228,27 +219,6 @@ void Painter::DrawColors(const Colors& colors, Vec size, const Look& look) {
        .alpha = ToByte(look.alpha),
        .above = Shown(colors.top * look.tint),
        .below = Shown(colors.bottom * look.tint)});
-}
-
-// Upright below the picture, however the picture is turned.
-void Painter::DrawLabel(const Node& node, const Look& look) {
-  const auto [known, added] = labels_.try_emplace(node.label);
-  TextLayout& layout = known->second;
-  if (added) layout = LayOut(node.label, label_style);
-  const Transform& turned = look.transform;
-  const double scale = std::sqrt(std::abs(turned.Determinant()));
-  const double below = (std::abs(turned.b) * node.size.x + std::abs(turned.d) * node.size.y) / 2;
-  Look upright = look;
-  upright.transform = {scale, 0, 0, scale, turned.x, turned.y + below + layout.size.y / 2 * scale};
-  // At the edge of the screen it stays whole.
-  const double half = layout.size.x / 2 * scale, left = view_.x, right = view_.x + view_.w;
-  if (turned.x > left && turned.x < right)
-    upright.transform.x = std::clamp(turned.x, left + half, right - half);
-  const double light = std::max({look.tint.r, look.tint.g, look.tint.b});  // it darkens with the room only
-  upright.tint = {light, light, light};
-  upright.crop.reset();
-  upright.additive = false;
-  DrawText(layout, node.label, label_style, upright);
 }
 
 void Painter::DrawText(const TextLayout& layout, const std::string& text, const TextStyle& style,
@@ -319,11 +289,10 @@ void Painter::ApplyGamma() {
        .below = Shown({light, light, light})});
 }
 
-bool Painter::StampedPicture(const std::string& picture, Vec size, const Look& look) {
-  return Stamped(picture, Rect::Centred(size), look, [&](int width, int height, Vec unit) {
-    return [=](Pictures& pictures) {
-      return pictures.Draw(picture, "", width, height, std::min(unit.x, unit.y));
-    };
+void Painter::StampedPicture(const std::string& picture, Vec size, const Look& look) {
+  Stamped(picture, Rect::Centred(size), look, [&](int width, int height, Vec unit) {
+    return
+        [=](Pictures& pictures) { return pictures.Draw(picture, width, height, std::min(unit.x, unit.y)); };
   });
 }
 
@@ -334,14 +303,14 @@ double Painter::Growth() const {
   return std::abs(growth - 1) < 0.001 ? 1 : growth;
 }
 
-bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const Maker& make) {
+void Painter::Stamped(const std::string& key, Rect area, const Look& look, const Maker& make) {
   const Vec scale = UnitOf(look.transform), size{area.w * scale.x, area.h * scale.y};
-  if (size.x < 0.5 || size.y < 0.5) return true;
+  if (size.x < 0.5 || size.y < 0.5) return;
   const Vec middle = look.transform.Apply(area.Middle());
   const double reach = std::hypot(size.x, size.y) / 2 + widest_shadow * scale.x;
   if (middle.x + reach < view_.x || middle.y + reach < view_.y || middle.x - reach > view_.x + view_.w ||
       middle.y - reach > view_.y + view_.h)
-    return true;
+    return;
 
   struct Measure {
     int width;
@@ -361,7 +330,7 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
   const auto work = [&] { return make(now.width, now.height, now.unit); };
   if (preparing_) {
     full_ = full_ || !stamps_.Expect(key, now.width, now.height, work);
-    return false;
+    return;
   }
   const Stamp* stamp = stamps_.Find(key, now.width, now.height, work);
   if (!stamp) {
@@ -370,30 +339,31 @@ bool Painter::Stamped(const std::string& key, Rect area, const Look& look, const
     stamps_.Order(key, later.width, later.height, is_awaited ? Workshop::Need::Now : Workshop::Need::Soon,
                   [&] { return make(later.width, later.height, later.unit); });
     missing_ = missing_ || is_awaited;
-    return false;
+    return;
   }
   if (!ground_ && size.x * size.y > view_.w * view_.h / 2) ground_ = node_;
-  return AddStamp(
-      *stamp, area, look,
-      !is_squashed && stamp->width == now.width && stamp->height == now.height && now.unit.x == unit.x);
+  AddStamp(*stamp, area, look,
+           !is_squashed && stamp->width == now.width && stamp->height == now.height && now.unit.x == unit.x);
 }
 
 // An exact stamp is laid down pixel for pixel, any other one is stretched.
-bool Painter::AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_exact) {
+void Painter::AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_exact) {
   const Transform& transform = look.transform;
-  const Rect part = look.crop ? Common(area, *look.crop) : area;
-  if (part.Empty()) return true;
+  Rect part = look.crop ? Common(area, *look.crop) : area;
+  if (part.Empty()) return;
   Box from{0, 0, stamp.width + 2 * stamp.margin, stamp.height + 2 * stamp.margin};
-  if (look.crop) {
-    const double x = stamp.width / area.w, y = stamp.height / area.h;
+  const double x = stamp.width / area.w, y = stamp.height / area.h;
+  if (stamp.layer) {
+    from = {0, 0, stamp.layer->w, stamp.layer->h};
+    part = {area.x + stamp.layer->x / x, area.y + stamp.layer->y / y, from.w / x, from.h / y};
+  } else if (look.crop) {
     from = {stamp.margin + static_cast<int>(std::lround((part.x - area.x) * x)),
             stamp.margin + static_cast<int>(std::lround((part.y - area.y) * y)),
             std::max(1, static_cast<int>(std::lround(part.w * x))),
             std::max(1, static_cast<int>(std::lround(part.h * y)))};
   }
   const Vec unit = UnitOf(transform);
-  const Vec stretch =
-      is_exact ? Vec{1, 1} : Vec{area.w * unit.x / stamp.width, area.h * unit.y / stamp.height};
+  const Vec stretch = is_exact && !stamp.layer ? Vec{1, 1} : Vec{unit.x / x, unit.y / y};
   const Vec seen{from.w * stretch.x, from.h * stretch.y};
 
   // A mirrored object is flipped first and then turned.
@@ -402,9 +372,10 @@ bool Painter::AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_
   const double angle = std::atan2(side * transform.b, side * transform.a) * 180 / std::numbers::pi;
   const bool upright = std::abs(angle) < 0.01;
   const Vec centre = transform.Apply(part.Middle()), corner = centre - seen * 0.5;
-  const Rect to =
-      upright ? Rect{std::round(corner.x), std::round(corner.y), std::round(seen.x), std::round(seen.y)}
-              : Rect{corner.x, corner.y, seen.x, seen.y};
+  // A layer moves all the time, which is smooth between the pixels only.
+  const Rect to = upright && !stamp.layer ? Rect{std::round(corner.x), std::round(corner.y),
+                                                 std::round(seen.x), std::round(seen.y)}
+                                          : Rect{corner.x, corner.y, seen.x, seen.y};
   const double radius = std::hypot(seen.x, seen.y) / 2 + 1;
   Add({.seen = ToBox(upright ? to : Rect{centre.x - radius, centre.y - radius, 2 * radius, 2 * radius}),
        .to = to,
@@ -414,11 +385,11 @@ bool Painter::AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_
        .alpha = ToByte(look.alpha),
        .above = Shown(look.tint),
        .texture = stamp.texture.get(),
+       .bitmap = stamp.bitmap.get(),
        .number = stamp.number,
        .from = from,
        .angle = upright ? 0 : angle,
        .mirrored = mirrored});
-  return stamp.named;
 }
 
 }  // namespace wendlecott

@@ -51,18 +51,17 @@ class Painter {
   void DrawNode(const Node& node, const Look& look);
   void DrawPicture(const Node& node, const Look& look);
   void DrawColors(const Colors& colors, Vec size, const Look& look);
-  void DrawLabel(const Node& node, const Look& look);
   void DrawText(const TextLayout& layout, const std::string& text, const TextStyle& style, const Look& look);
   void DrawSparkles(const Node& node, const Look& look);
   void DrawLoading();
   void ApplyGamma();
   void Add(Stroke stroke);
 
-  // Draws what the key stands for over the object's area; true when its name is on it.
+  // Draws what the key stands for over the object's area.
   using Maker = std::function<Work(int width, int height, Vec unit)>;
-  bool Stamped(const std::string& key, Rect area, const Look& look, const Maker& make);
-  bool AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_exact);
-  bool StampedPicture(const std::string& picture, Vec size, const Look& look);
+  void Stamped(const std::string& key, Rect area, const Look& look, const Maker& make);
+  void AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_exact);
+  void StampedPicture(const std::string& picture, Vec size, const Look& look);
   // How much larger the object will be when it rests.
   double Growth() const;
   const std::string& PictureNow(const Node& node) const;
@@ -71,7 +70,6 @@ class Painter {
   SDL_Renderer* renderer_;
   Stamps stamps_;
   Canvas canvas_;
-  std::unordered_map<std::string, TextLayout> labels_;
   Vec output_;  // of the whole window, in pixels
   Rect view_;   // where the field is drawn, in pixels
   double scale_ = 1;

@@ -74,6 +74,16 @@ Print WithShadow(const Bitmap& picture, double unit) {
   return print;
 }
 
+Print DrawLayer(std::string_view drawing, std::size_t number, int width, int height) {
+  PaintedLayer painted = PaintLayer(drawing, number, width, height);
+  Print print;
+  print.layer = {painted.x, painted.y, painted.width, painted.height};
+  print.bitmap.width = painted.width;
+  print.bitmap.height = painted.height;
+  print.bitmap.pixels = std::move(painted.pixels);
+  return print;
+}
+
 }  // namespace
 
 std::optional<Colors> ReadColors(std::string_view picture) {
@@ -83,8 +93,7 @@ std::optional<Colors> ReadColors(std::string_view picture) {
   return bottom ? std::optional(Colors{*top, *bottom}) : std::nullopt;
 }
 
-Print Pictures::Draw(const std::string& picture, const std::string& name, int width, int height,
-                     double unit) {
+Print Pictures::Draw(const std::string& picture, int width, int height, double unit) {
   if (picture.starts_with(frame_prefix)) {
     if (const Frame* frame = FindFrame(std::string_view(picture).substr(frame_prefix.size()))) {
       const int margin = static_cast<int>(std::ceil(MarginOf(*frame) * unit));
@@ -99,7 +108,7 @@ Print Pictures::Draw(const std::string& picture, const std::string& name, int wi
     fault = picture + " can't be drawn: " + error.what();
   }
   const TextStyle ink{.font = Font::Bold, .size = 18, .color = {0.29, 0.2, 0.14}};
-  Print tile = DrawNamed("tile", 7, name.empty() ? Readable(picture) : name, ink, width, height, unit);
+  Print tile = DrawNamed("tile", 7, Readable(picture), ink, width, height, unit);
   tile.fault = std::move(fault);
   return tile;
 }
@@ -107,9 +116,10 @@ Print Pictures::Draw(const std::string& picture, const std::string& name, int wi
 Print Pictures::DrawFile(std::string picture, int width, int height, double unit) const {
   const bool is_sketch = picture.starts_with(sketch_prefix);
   if (is_sketch) picture.erase(0, sketch_prefix.size());
-  const std::filesystem::path file = assets_ / picture;
-  if (!std::filesystem::is_regular_file(file)) return {};
-  const std::string drawing = ReadWhole(file);
+  const std::string_view name = FileOf(picture);
+  if (!std::filesystem::is_regular_file(assets_ / name)) return {};
+  const std::string drawing = ReadWhole(assets_ / name);
+  if (name != picture) return DrawLayer(drawing, std::stoul(picture.substr(name.size() + 1)), width, height);
   Bitmap bitmap(width, height);
   bitmap.pixels =
       PaintDrawing(drawing, width, height, FitOf(drawing), is_sketch ? Manner::Sketched : Manner::Painted);

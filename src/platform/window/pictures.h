@@ -4,6 +4,7 @@
 //   "#rrggbb #rrggbb"      from the first colour above to the second one below
 //   "frame:NAME"           one of the frames of frames.cpp
 //   "FOLDER/NAME.svg"      a drawing, a file below the assets folder
+//   "FOLDER/NAME.svg#2"    a layer of one that moves
 //   "sketch:FOLDER/..."    the lines of such a drawing, on paper
 //   anything else          a plain tile with the name on it
 //
@@ -16,6 +17,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/window/canvas.h"
 #include "platform/window/fonts.h"
 
 namespace wendlecott {
@@ -23,10 +25,11 @@ namespace wendlecott {
 // A picture in the size in which it is seen.
 struct Print {
   Bitmap bitmap;
-  int margin = 0;      // pixels around the object that belong to its picture
-  bool named = false;  // the name is on the picture, so no label is needed below
+  int margin = 0;  // pixels around the object that belong to its picture
   bool opaque = false;
   std::string fault = {};  // why the picture's own file is not what is seen
+  // Of a layer: where the bitmap lies, from the object's corner. Its colours are dimmed by the alpha.
+  std::optional<Box> layer = {};
 };
 
 // A plain colour has the same one above and below.
@@ -40,8 +43,8 @@ class Pictures {
  public:
   Pictures(Fonts& fonts, std::filesystem::path assets) : fonts_(fonts), assets_(std::move(assets)) {}
 
-  // The name is written on the tile that stands in for a missing picture.
-  Print Draw(const std::string& picture, const std::string& name, int width, int height, double unit);
+  // A tile with its name stands in for a missing picture.
+  Print Draw(const std::string& picture, int width, int height, double unit);
   // A film with the name on it.
   Print DrawFilm(const std::string& name, int width, int height, double unit);
   Print DrawText(const TextLayout& layout, const TextStyle& style, Vec unit);

@@ -29,7 +29,9 @@ const Stamp* Stamps::Find(const std::string& key, int width, int height, const M
   };
   const auto& nearest = *std::ranges::min_element(known->second.stamps, {}, difference);
   nearest->used = frame_;
-  if (difference(nearest) > 0 && Rests(known->second, width, height)) {
+  // A layer is made in the largest size that it will have.
+  const bool is_other = nearest->layer ? nearest->width < width : difference(nearest) > 0;
+  if (is_other && Rests(known->second, width, height)) {
     workshop_.Order(key, width, height, Workshop::Need::Soon, make());
   }
   return nearest.get();
@@ -55,23 +57,28 @@ void Stamps::Finish(bool sharper) {
 }
 
 void Stamps::Keep(Workshop::Made made) {
-  const Bitmap& bitmap = made.print.bitmap;
+  Bitmap& bitmap = made.print.bitmap;
   if (!made.print.fault.empty()) log_.Mistake(made.print.fault);
   auto stamp = std::make_unique<Stamp>();
-  stamp->texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
-                                         bitmap.width, bitmap.height));
-  if (!stamp->texture)
-    throw std::runtime_error("There is no room for a picture: " + std::string(SDL_GetError()));
-  SDL_UpdateTexture(stamp->texture.get(), nullptr, bitmap.pixels.data(), bitmap.width * 4);
-  SDL_SetTextureScaleMode(stamp->texture.get(), SDL_ScaleModeLinear);
+  stamp->pixels = PixelsOf(bitmap.width, bitmap.height);
+  if (made.print.layer && DrawsInMemory(renderer_)) {
+    stamp->bitmap = std::make_unique<Bitmap>(std::move(bitmap));
+  } else {
+    stamp->texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
+                                           bitmap.width, bitmap.height));
+    if (!stamp->texture)
+      throw std::runtime_error("There is no room for a picture: " + std::string(SDL_GetError()));
+    SDL_UpdateTexture(stamp->texture.get(), nullptr, bitmap.pixels.data(), bitmap.width * 4);
+    SDL_SetTextureScaleMode(stamp->texture.get(), SDL_ScaleModeLinear);
+  }
   stamp->number = ++count_;
   stamp->width = made.width;
   stamp->height = made.height;
   stamp->margin = made.print.margin;
-  stamp->named = made.print.named;
+  stamp->layer = made.print.layer;
   stamp->opaque = made.print.opaque;
   stamp->used = frame_;
-  pixels_ += PixelsOf(stamp->width, stamp->height);
+  pixels_ += stamp->pixels;
   sizes_[made.key].stamps.push_back(std::move(stamp));
 }
 
@@ -91,7 +98,7 @@ void Stamps::BeginExpecting() {
   expected_ = ordered_ = 0;
   for (const auto& [key, sizes] : sizes_) {
     for (const auto& stamp : sizes.stamps) {
-      if (stamp->used >= frame_ - 1) expected_ += PixelsOf(stamp->width, stamp->height);
+      if (stamp->used >= frame_ - 1) expected_ += stamp->pixels;
     }
   }
 }
@@ -103,7 +110,7 @@ bool Stamps::Expect(const std::string& key, int width, int height, const Maker& 
   });
   const bool is_known = known != sizes.stamps.end();
   if (is_known && (*known)->used >= frame_ - 1) return true;
-  const std::size_t pixels = PixelsOf(width, height);
+  const std::size_t pixels = is_known ? (*known)->pixels : PixelsOf(width, height);
   if (expected_ + pixels > most_pixels) return false;
   expected_ += pixels;
   if (is_known) {
@@ -120,7 +127,7 @@ void Stamps::EndExpecting() {
   for (auto& [key, sizes] : sizes_) {
     std::erase_if(sizes.stamps, [&](const auto& stamp) {
       const bool old = stamp->used < frame_ - 1;
-      if (old) pixels_ -= PixelsOf(stamp->width, stamp->height);
+      if (old) pixels_ -= stamp->pixels;
       return old;
     });
   }

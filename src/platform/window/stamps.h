@@ -19,11 +19,13 @@ namespace wendlecott {
 
 struct Stamp {
   std::unique_ptr<SDL_Texture, DestroyTexture> texture;
-  int number = 0;  // each has its own
-  int width = 0;   // of the object in pixels, without the margin
+  std::unique_ptr<const Bitmap> bitmap;  // in place of the texture
+  int number = 0;                        // each has its own
+  int width = 0;                         // of the object in pixels, without the margin
   int height = 0;
   int margin = 0;
-  bool named = false;
+  std::optional<Box> layer = {};  // where it lies, from the object's corner
+  std::size_t pixels = 0;
   bool opaque = false;
   int used = 0;  // the last frame that showed or expected it
 };
@@ -33,7 +35,7 @@ class Stamps {
   using Maker = std::function<Work()>;
 
   Stamps(SDL_Renderer* renderer, Fonts& fonts, const std::filesystem::path& assets, Log& log)
-      : renderer_(renderer), log_(log), workshop_(fonts, assets) {}
+      : renderer_(renderer), log_(log), workshop_(fonts, assets, DrawsInMemory(renderer)) {}
 
   // The texture of this key for an object of so many pixels, or the nearest one; none when there is no such
   // picture yet.

@@ -18,7 +18,8 @@ std::string IdOf(const Workshop::Made& made) {
 
 }  // namespace
 
-Workshop::Workshop(Fonts& fonts, const std::filesystem::path& assets) : own_(fonts, assets) {
+Workshop::Workshop(Fonts& fonts, const std::filesystem::path& assets, bool in_memory)
+    : in_memory_(in_memory), own_(fonts, assets) {
   const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2U, most_threads + 1) - 1;
   for (unsigned i = 0; i < count; ++i) desks_.push_back(std::make_unique<Desk>(assets));
   for (const auto& desk : desks_) {
@@ -105,7 +106,10 @@ void Workshop::Do(const std::shared_ptr<Job>& job, Pictures& pictures, std::uniq
     Print& print = job->made.print;
     print = job->work(pictures);
     print.opaque = IsOpaque(print.bitmap);
-    if (!print.opaque) SpreadEdges(print.bitmap);
+    if (!print.opaque && !(print.layer && in_memory_)) {
+      if (print.layer) UndoDimming(print.bitmap);
+      SpreadEdges(print.bitmap);
+    }
   } catch (...) {
     failure = std::current_exception();
   }

@@ -31,8 +31,8 @@ class Workshop {
     Print print;
   };
 
-  // The window's own fonts serve the thread that waits.
-  Workshop(Fonts& fonts, const std::filesystem::path& assets);
+  // The window's own fonts serve the thread that waits. What is drawn in memory may keep its colours dimmed.
+  Workshop(Fonts& fonts, const std::filesystem::path& assets, bool in_memory = false);
   ~Workshop();
   Workshop(const Workshop&) = delete;
   Workshop& operator=(const Workshop&) = delete;
@@ -64,6 +64,7 @@ class Workshop {
   std::shared_ptr<Job> Next(Need least);
   void Do(const std::shared_ptr<Job>& job, Pictures& pictures, std::unique_lock<std::mutex>& lock);
 
+  const bool in_memory_;
   Pictures own_;
   std::mutex mutex_;
   std::condition_variable ordered_;
