@@ -31,6 +31,7 @@ void Tooltip::Build() {
   moves_.push_back(chapter_.rooms.leaving.Subscribe(leave));
   moves_.push_back(chapter_.closeups.opening.Subscribe(leave));
   moves_.push_back(chapter_.closeups.closing.Subscribe(leave));
+  moves_.push_back(chapter_.platform.pointer.lost.Subscribe([this] { PopupHide(); }));
 }
 
 void Tooltip::PopupShow(std::string_view text_id, std::vector<std::string> parameters) {
@@ -49,8 +50,12 @@ void Tooltip::ShowName(std::string_view name) {
 
 void Tooltip::Come(bool is_way) {
   const Vec start = is_way ? way_start : chapter_.platform.pointer.Place();
-  // One time for all that follow each other: the last of them goes with the first.
-  if (is_way && stay_.CountdownLeft() <= 0) stay_.Countdown(way_seen_for, [this] { PopupHide(); });
+  // One time for all ways that follow each other: the last of them goes with the first.
+  if (!is_way) {
+    stay_.StopCountdown();
+  } else if (stay_.CountdownLeft() <= 0) {
+    stay_.Countdown(way_seen_for, [this] { Go(); });
+  }
 
   const Vec size = frame.Around(text_.Size());
   plate_.SetSize(size);
@@ -79,6 +84,10 @@ Vec Tooltip::PlaceBeside(Vec start, Vec size) const {
 
 void Tooltip::PopupHide() {
   root_.StopCountdown();
+  Go();
+}
+
+void Tooltip::Go() {
   if (!tip_.IsUp()) return;
   tip_.Close({{Property::Alpha, {{grow_time, slowing_down, 0}}},
               {Property::Scale, {{grow_time, slowing_down, 0, 0}}}});

@@ -19,13 +19,14 @@ class Tooltip : public Widget {
  private:
   void Build() override;
   void Come(bool is_way);
+  void Go();  // what is asked for comes all the same
   Vec PlaceBeside(Vec start, Vec size) const;
   void Leave();
 
   Transition tip_;
   Object plate_;
   Object text_;
-  Object stay_;  // counts the time until a name goes on a touch screen
+  Object stay_;  // counts the time until the name of a way goes
   std::vector<Subscription> moves_;
 };
 

@@ -60,7 +60,8 @@ int Width(char32_t c, const FontMetrics& metrics) {
   return is_accent ? 0 : metrics.widths['n' - ' '];
 }
 
-// Breaks one line of the text at blanks, and a word that is too wide anywhere.
+// Breaks one line of the text at blanks. A word that is too wide is broken behind a slash, for it may be the
+// place of a file, or else anywhere.
 void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout) {
   const FontMetrics& metrics = font_metrics[static_cast<int>(style.font)];
   const double unit = style.size / 1000;
@@ -73,6 +74,8 @@ void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout
   int width = 0;             // from start to here
   std::size_t word_end = 0;  // where the line could end; at its start when it has no blank yet
   int width_to_word_end = 0;
+  std::size_t slash_end = 0;
+  int width_to_slash_end = 0;
   while (at < line.size()) {
     const Character next = ReadCharacter(line, at);
     const int next_width = Width(next.code, metrics);
@@ -85,6 +88,9 @@ void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout
       if (word_end > start) {
         add(start, word_end, width_to_word_end);
         at = line.find_first_not_of(' ', word_end);
+      } else if (slash_end > start) {
+        add(start, slash_end, width_to_slash_end);
+        at = slash_end;
       } else {
         add(start, at, width);
       }
@@ -94,6 +100,10 @@ void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout
     }
     width += next_width;
     at += next.bytes;
+    if (next.code == '/') {
+      slash_end = at;
+      width_to_slash_end = width;
+    }
   }
   add(start, at, width);
 }

@@ -43,15 +43,17 @@ Object Gates::LightOf(Object gate) const {
 }
 
 void Gates::BindHover(Object gate, Cursor cursor, Callback tells) {
+  // The light of an exit comes and goes by itself.
+  const bool lights = GetObjectPrefix(gate.Name()) != "grm";
   LightOf(gate).SetAlpha(0);
-  gate.On(Touch::Enter, [this, gate, cursor, tells = std::move(tells)] {
+  gate.On(Touch::Enter, [this, gate, lights, cursor, tells = std::move(tells)] {
     chapter_.SetCursorAlways(cursor);
-    FadeFocus(LightOf(gate), true);
+    if (lights) FadeFocus(LightOf(gate), true);
     tells();
   });
-  gate.On(Touch::Leave, [this, gate] {
+  gate.On(Touch::Leave, [this, gate, lights] {
     chapter_.SetCursorAlways(Cursor::Default);
-    FadeFocus(LightOf(gate), false);
+    if (lights) FadeFocus(LightOf(gate), false);
     ui_.popup.PopupHide();
   });
 }

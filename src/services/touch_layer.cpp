@@ -71,7 +71,8 @@ void TouchLayer::GrmLightOn(std::string_view room) {
     const std::string exit = Join("grm_", GetObjectName(room), "_", GetObjectName(target->Name()));
     const Object gate = chapter_.scene.Find(exit);
     if (!gate) continue;
-    gate.On(Touch::Enter, {}).On(Touch::Leave, {});
+    // No finger hovers; a press would show the name of a place that is left.
+    if (chapter_.platform.options.IsTouch()) gate.On(Touch::Enter, {}).On(Touch::Leave, {});
     if (GetObjectPrefix(room) == "rm" && !dark_exits_.contains(exit))
       Pulse(gate, chapter_.scene.Find(Join(exit, "_focus")));
   }

@@ -154,6 +154,9 @@ TEST(Tooltip, ComesLateAndTheNameOfAWayGoesByItself) {
   EXPECT_EQ(seen_after(1.5), "The Hall");
   EXPECT_EQ(seen_after(0.8), "");
 
+  popup.PopupShow("pop_park");
+  EXPECT_EQ(seen_after(2.2), "The Park");
+  popup.PopupHide();  // from a way on to a thing, just before the time of the way is over
   popup.ShowName("A chair");
   EXPECT_EQ(seen_after(10), "A chair");
   test.program.GetChapter().closeups.GotoSubRoom("zz_desk");

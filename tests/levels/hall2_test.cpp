@@ -27,5 +27,19 @@ TEST(Hall2, TheGoalIsReachedThoughTheProgramEndsAtOnce) {
   EXPECT_EQ(goal(), Value("none"));
 }
 
+TEST(Hall2, NoButtonsStandOverTheBlackBeforeTheNextChapter) {
+  Visit visit("level2", "rm_hall2", "see_moving");
+  visit.Wait(2);
+  visit.Click({512, 500}, 4);  // the goal is read
+  ASSERT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+  visit.GetStory().ui.dialog_video.SkipClick();
+  for (int i = 0; i < 20; ++i) {
+    visit.Wait(0.05);
+    EXPECT_FALSE(visit.Bar().Root().Visible()) << i;
+  }
+  EXPECT_EQ(visit.Room(), "rm_shadowcastle");
+  EXPECT_TRUE(visit.GetStory().rules.dialogues.IsTalking());
+}
+
 }  // namespace
 }  // namespace wendlecott

@@ -18,6 +18,7 @@ TEST(Text, IsBrokenAtBlanksAndLosesNothing) {
       {"the old mill\nis shut\n", {"the old mill", "is shut", ""}},
       {"the old   mills", {"the old", "mills"}},
       {"  the old", {"  the old"}},
+      {"/ada/mill/key.png", {"/ada/mill/", "key.png"}},
       {"", {}},
   };
   for (const auto& [text, lines] : cases) {

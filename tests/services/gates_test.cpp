@@ -71,6 +71,20 @@ TEST(Gates, SparkleInTheModesThatSaySo) {
   EXPECT_TRUE(shine_in(GameMode::Casual));
 }
 
+TEST(Gates, TellWhereAnExitLeadsAndLeaveItsLightAlone) {
+  Visit play;
+  const Object hall = play.platform.scene["rm_hall"];
+  const Object exit = hall.Add({.name = "grm_hall_cellar", .at = {400, 300}, .size = {60, 60}});
+  const Object light = hall.Add({.name = "grm_hall_cellar_focus", .input = false});
+  bool is_told = false;
+  play.GetChapter().rules.gates.BindHover(exit, Cursor::Left, [&] { is_told = true; });
+  play.platform.pointer.MoveTo(exit.Place());
+  play.platform.Advance(1);
+  EXPECT_TRUE(is_told);
+  EXPECT_EQ(play.platform.device.cursor, CursorShape::Left);
+  EXPECT_EQ(light.Alpha(), 0) << "it glows by itself";
+}
+
 TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
   Folder folder;
   {

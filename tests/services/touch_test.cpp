@@ -107,7 +107,6 @@ TEST_F(Handy, ExitsGlowFromTheEntryOrTheirOpeningOn) {
   GoTo("rm_hall");
   EXPECT_EQ(Glow("grm_hall_cellar_focus"), 1);
   EXPECT_EQ(Glow("grm_hall_attic_focus"), 0);
-  EXPECT_FALSE(cellar.Get(Touch::Enter)) << "the light would answer to two masters";
 
   attic.SetActive(true).SetInput(true);
   touch.GrmEventLightOn("grm_hall_attic_focus");

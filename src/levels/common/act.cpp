@@ -93,20 +93,22 @@ Act Film(std::string name, std::vector<Shot> shots) {
       });
     });
   };
-  film.is_film = true;
+  film.told_by = "film";
   film.hides_room = hides_room;
   return film;
 }
 
 Act Talk(Conversation conversation) {
-  return [conversation = std::move(conversation)](Story& story, Callback end) {
-    Conversation talk = conversation;
-    talk.end = std::move(end);
-    story.rules.turn.WhenNobodyTells([&story, talk = std::move(talk)] {
+  Act talk = [conversation = std::move(conversation)](Story& story, Callback end) {
+    Conversation with_end = conversation;
+    with_end.end = std::move(end);
+    story.rules.turn.WhenNobodyTells([&story, with_end = std::move(with_end)] {
       KeepMusic(story);
-      story.rules.dialogues.DialogCharacterStart(talk);
+      story.rules.dialogues.DialogCharacterStart(with_end);
     });
   };
+  talk.told_by = "conversation";
+  return talk;
 }
 
 Act LookCloser(Closer closer) {
@@ -128,7 +130,7 @@ Act Wait(double seconds) {
 Act OnceAll(std::vector<std::string> done, Act act) {
   Act last = [=](Story& story, const Callback& end) { story.AllDone(done) ? act(story, end) : end(); };
   last.takes_time = act.takes_time;
-  last.is_film = act.is_film;
+  last.told_by = act.told_by;
   last.hides_room = act.hides_room;
   return last;
 }

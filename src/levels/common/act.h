@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
@@ -34,8 +35,8 @@ class Act {
   void operator()(Story& story, Callback end) const { run_(story, std::move(end)); }
 
   bool takes_time = true;
-  bool is_film = false;
-  bool hides_room = false;  // from its beginning on
+  std::string_view told_by = {};  // a "film" or a "conversation", which the player only listens to
+  bool hides_room = false;        // from its beginning on
 
  private:
   std::function<void(Story&, Callback)> run_;

@@ -10,7 +10,6 @@ namespace wendlecott {
 namespace {
 
 constexpr double clicks_per_radian = 7;
-constexpr double opening_time = 0.5;
 constexpr Vec rise = {0, 70};
 
 }  // namespace
@@ -51,11 +50,12 @@ void ChangePlace(Object piece, Vec to, double begin, double unseen) {
                                   {falls + rise_time / 2, evenly, 1}});
 }
 
-void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end) {
+void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end,
+               double opens_for) {
   board.Animate(Property::Scale, {{0, evenly, 1, 1}, {seconds, softly, 0, 0}});
-  HoldPlayer(story, seconds, [&story, sound = std::string(sound), end = std::move(end)]() mutable {
+  HoldPlayer(story, seconds, [=, &story, sound = std::string(sound), end = std::move(end)]() mutable {
     story.audio.PlayAudio(AudioChannel::Sfx, sound);
-    HoldPlayer(story, opening_time, std::move(end));
+    HoldPlayer(story, opens_for, std::move(end));
   });
 }
 

@@ -18,6 +18,8 @@ constexpr double second_begins = 0.3;
 void ChangePlace(Object piece, Vec to, double begin = 0, double unseen = second_begins);
 
 // The solved board goes, and what it has kept shut is heard to open.
-void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end);
+constexpr double opens_unseen = 0.5;
+void OpenBoard(Story& story, Object board, double seconds, std::string_view sound, Callback end,
+               double opens_for = opens_unseen);
 
 }  // namespace wendlecott

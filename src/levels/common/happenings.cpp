@@ -29,9 +29,10 @@ void Happenings::PreOpen() {
   PlayAmbience();
   const SceneRow* scene = NextScene();
   const Act* first = scene ? FirstSeen(scene->shows) : nullptr;
-  if (!first || !first->is_film) return;
-  if (first->hides_room) SetLight(0);
-  story_.ui.dialog_video.set_bar_input(false);  // as the film does when it begins
+  if (first && first->hides_room) SetLight(0);
+  for (const std::string_view teller : {"film", "conversation"}) {
+    story_.ui.SetHudVisible(!first || first->told_by != teller, teller);  // as it does when it begins
+  }
 }
 
 void Happenings::Open() {

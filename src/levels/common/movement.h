@@ -42,9 +42,12 @@ inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {
           .sound = std::move(sound)};
 }
 
-// The leaf of a door that has swung open, seen from the side.
-inline Movement OnceItIsOpen() {
-  return {.seconds = 0.3, .after = 0.5};
+// The leaf of such a door, as it then stands open to that side of it.
+inline Movement OnceItIsOpen(Vec hinge) {
+  Movement turns_on = SwingsOpen(hinge);
+  turns_on.after = 0.6;
+  turns_on.seconds = 0.3;
+  return turns_on;
 }
 
 }  // namespace wendlecott

@@ -305,7 +305,7 @@ class ItemSite : public Site {
   // The item looks different once all of these have happened.
   void Become(const Corner& corner, const Names& events, const std::string& picture);
   // It is called by what was done last with it, if that gave it a name, and by its result once it is whole.
-  void Call(const Corner& corner);
+  std::string NameOf(const Corner& corner) const;
 };
 
 void ItemSite::BindWayTo(const Corner& corner) {
@@ -320,7 +320,8 @@ void ItemSite::BindWayTo(const Corner& corner) {
   for (const LookRow& row : corner.looks) Become(corner, {row.event}, row.becomes);
   for (const PuzzleRow& row : corner.closeup->puzzles) Become(corner, {WinOf(row)}, row.becomes);
   for (const std::string& event : corner.Work()) {
-    story.events.AddSubscriber(event, [this, &corner] { Call(corner); });
+    story.events.AddSubscriber(
+        event, [this, &corner] { story.ui.hud.inventory.Rename(WayTo(corner.name), NameOf(corner)); });
   }
   if (!corner.closeup->holds_things) {
     const Object item = story.scene[corner.NameOf("body")];
@@ -354,7 +355,8 @@ void ItemSite::BindBody(const Corner& corner) {
   add(corner.notes);
   add(corner.pickups);
   const Object body = story.scene[corner.NameOf("body")];
-  story.ShowCursorOver(body.SetInput(true), Cursor::Hand);
+  story.PointOut(body.SetInput(true), Cursor::Hand,
+                 [this, &corner] { return story.platform.strings.Get(NameOf(corner)); });
   body.On(Touch::Press, [this, places](const Object& item) {
     const auto is_open = [this](const std::string& where) {
       const Object place = story.scene.Find(where);
@@ -387,7 +389,7 @@ void ItemSite::Become(const Corner& corner, const Names& events, const std::stri
   }
 }
 
-void ItemSite::Call(const Corner& corner) {
+std::string ItemSite::NameOf(const Corner& corner) const {
   const std::string item = WayTo(corner.name);
   const Names work = corner.Work();
   std::string called = item;
@@ -396,7 +398,7 @@ void ItemSite::Call(const Corner& corner) {
     if (story.Done(event) && story.platform.strings.Has(after_it)) called = after_it;
   }
   if (story.AllDone(work) && !corner.closeup->holds_things) called = ItemOf(corner.pickups.front());
-  story.ui.hud.inventory.Rename(item, called);
+  return called;
 }
 
 }  // namespace

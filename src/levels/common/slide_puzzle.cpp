@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/names.h"
-#include "levels/common/board_motions.h"
 
 namespace wendlecott {
 
@@ -84,7 +83,7 @@ void SlidePuzzle::Skip() {
 }
 
 void SlidePuzzle::GiveWay(Callback end) {
-  OpenBoard(story_, lid_, looks_.fold_time, looks_.open_sound, std::move(end));
+  OpenBoard(story_, lid_, looks_.fold_time, looks_.open_sound, std::move(end), looks_.opening_time);
 }
 
 }  // namespace wendlecott

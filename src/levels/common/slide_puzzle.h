@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "levels/common/board_motions.h"
 #include "levels/common/board_puzzle.h"
 #include "levels/common/slide_board.h"
 
@@ -22,6 +23,7 @@ struct SlideLooks {
   std::string open_sound;
   double fold_time;        // while it goes
   double skip_time = 0.7;  // from the skip until then
+  double opening_time = opens_unseen;
 };
 
 class SlidePuzzle : public BoardPuzzle<SlideBoard> {

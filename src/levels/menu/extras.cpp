@@ -143,7 +143,11 @@ void Extras::AddShelves() {
              .at = {0, 66},
              .depth = 1,
              .style = theme::Wrapped(theme::label, 420)});
-  frame.Add({.name = "txt_extra_play", .kind = Kind::Text, .at = {0, 126}, .depth = 1, .style = theme::body});
+  frame.Add({.name = "txt_extra_play",
+             .kind = Kind::Text,
+             .at = {0, 126},
+             .depth = 1,
+             .style = theme::Wrapped(theme::body, 420)});
   AddArrow(menu_, frame, "btn_extra_change_lft", {-120, 126}, -1, [this] { Turn(-1); });
   AddArrow(menu_, frame, "btn_extra_change_rgt", {120, 126}, 1, [this] { Turn(1); });
   const auto add_action = [&](const char* name, double x, const char* text, Callback press) {

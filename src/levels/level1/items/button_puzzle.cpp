@@ -16,7 +16,7 @@ const SlideLooks looks = {
     .slide_sound = "common/audio/level1/aud_chip_replace",
     .open_sound = "common/audio/level1/aud_open_wallet",
     .fold_time = 0.4,
-    .skip_time = 0.7};
+    .opening_time = 0};  // the purse is seen to open
 
 }  // namespace
 

@@ -33,6 +33,8 @@ constexpr Vec cells[] = {{-200, 77},  {-200, 9}, {-200, -58}, {-200, -126}, {-13
                          {205, -58},  {205, 9},  {205, 77}};
 constexpr Vec middle = {0, -38};  // of all this in the close-up
 
+constexpr std::array waters = {"spr_fountain_basin", "spr_fountain_jets"};
+
 double AngleOf(int dock) {
   return pi / 2 * (FountainTrack::dock_count - dock);
 }
@@ -66,6 +68,7 @@ class Fountain : public BoardPuzzle<FountainTrack> {
   void Turn(int docks);
   void DockWheel() const;
   void Win();
+  void LetWaterRun(Callback end) const;
 
   void PlaySound(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
 
@@ -269,9 +272,21 @@ void Fountain::Win() {
 
 void Fountain::GiveWay(Callback end) {
   PlaySound("aud_win_fountain");
+  for (const char* water : waters) story_.scene[water].SetVisible(false);  // until the board has gone
   board_.Animate(Property::Scale,
                  {{0, evenly, 1, 1}, {solved_time, evenly, 1, 1}, {solved_time + shrink_time, softly, 0, 0}});
-  HoldPlayer(story_, solved_time + shrink_time, std::move(end));
+  HoldPlayer(story_, solved_time + shrink_time, [this, end = std::move(end)] { LetWaterRun(end); });
+}
+
+// It rises from the spout, and fills the basin.
+void Fountain::LetWaterRun(Callback end) const {
+  constexpr double fills = 0.8, rises = 1.2, spout = 42;
+  const Object basin = story_.scene[waters[0]], jets = story_.scene[waters[1]];
+  basin.SetVisible(true).SetAlpha(0).FadeTo(1, fills);
+  jets.SetVisible(true);
+  jets.Animate(Property::ScaleY, {{0, evenly, 0}, {rises, softly, 1}});
+  jets.Animate(Property::Y, {{0, evenly, spout}, {rises, softly, 0}});
+  HoldPlayer(story_, rises, std::move(end));
 }
 
 }  // namespace

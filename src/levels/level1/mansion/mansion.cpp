@@ -7,8 +7,6 @@ namespace wendlecott {
 
 namespace {
 
-constexpr Vec spout = {0, 0.17};  // of the fountain: where its water rises, and falls
-
 const PlaceTable mansion =
     {
         .closeups =
@@ -99,12 +97,10 @@ const PlaceTable mansion =
                            .with_it = {"get_mechanismpart2"}}},  // the board covers it
                  .scenery = {{.name = "spr_fountain_basin",
                               .after = {"win_fountain"},
-                              .comes = {.seconds = 2.5},
                               .at = {0, 0, 800, 500, Nearer{-6}}},
                              {.name = "spr_fountain_jets",
                               .picture = "pictures/things/fountain_jets.svg",
                               .after = {"win_fountain"},
-                              .comes = {.grows = {1, 0}, .hinge = spout, .seconds = 1.2, .fades = false},
                               .at = {0, 0, 800, 500, Nearer{-5.9}}}},
                  .puzzles = {{.name = "fountain",
                               .after = {"use_switchhandle"},

@@ -85,16 +85,15 @@ void ExplainBag(Story& story) {
 void PourFuel(Story& story, Callback end) {
   if (!story.IsDue("get_vasewithfuel")) return end();
   constexpr double falls = 0.25, runs = 1.3, dries_up = 0.2;
-  constexpr Vec spout = {146, 86}, size = {8, 40};
+  constexpr Vec spout = {130, 48}, size = {8, 50};
   story.PlaySfx("level1/aud_pour_gas");
-  const Object closeup = story.scene["zz_motorbike"];
-  const Object fuel = closeup.Add({.at = spout, .depth = 1.2, .input = false});
+  const Object closeup = story.scene["zz_motorbike"], full = story.scene["spr_motorbike_vasewithfuel"];
+  const Object fuel = closeup.Add({.at = spout, .depth = full.Depth() - 0.01, .input = false});
   fuel.Add(
       {.kind = Kind::Picture, .at = {0, size.y / 2}, .size = size, .picture = "pictures/things/fuel.svg"});
   fuel.Animate(Property::ScaleY, {{0, evenly, 0}, {falls, speeding_up, 1}});
   fuel.Animate(Property::Alpha, {{0, evenly, 1}, {runs, evenly, 1}, {runs + dries_up, evenly, 0}});
   // The empty vase is seen until it is full.
-  const Object full = story.scene["spr_motorbike_vasewithfuel"];
   const Object empty = closeup.Add({.kind = Kind::Picture,
                                     .at = full.Position(),
                                     .size = full.Size(),
@@ -329,7 +328,7 @@ const PlaceTable park =
                              {.name = "spr_truck_safeleaf",
                               .picture = "pictures/things/truck_safe_leaf.svg",
                               .after = {"see_open_trucksafe"},
-                              .comes = OnceItIsOpen(),
+                              .comes = OnceItIsOpen(right_edge),
                               .at = {20, 40, 36, 232}}}},
             },
 

@@ -14,15 +14,22 @@ const Place board = {762, 236, 164, 76};  // of cork, above the safe
 // It closes the gap in the chains, and takes them down with it.
 void DropChains(Story& story, Callback end) {
   constexpr double looks_up = 0.5, falls = 0.6, far_down = 520;
+  constexpr Vec closeup_size = {800, 500};
   const Object chains = story.scene["obj_wardrobe_use_monstersign"];
   AddPicture(chains, "pictures/things/monster_sign.svg", {}, {140, 140});
+  const Object window = chains.Parent().Add({.size = closeup_size, .depth = chains.Depth(), .input = false});
+  window.SetCrop(Rect::Centred(closeup_size));
+  chains.AttachTo(window, true);
   story.timers.DelayFunc(looks_up, [&story] { story.PlaySfx("level1/aud_xx_chain"); });
   const double y = chains.Position().y;
   chains.Animate(Property::Y,
                  {{0, evenly, y}, {looks_up, evenly, y}, {looks_up + falls, speeding_up, y + far_down}});
   chains.Animate(Property::Angle,
                  {{0, evenly, 0}, {looks_up, evenly, 0}, {looks_up + falls, speeding_up, -0.2}});
-  HoldPlayer(story, looks_up + falls, std::move(end));
+  HoldPlayer(story, looks_up + falls, [chains, end = std::move(end)] {
+    chains.SetAlpha(0);
+    end();
+  });
 }
 
 const PlaceTable preparation_room =
@@ -31,7 +38,7 @@ const PlaceTable preparation_room =
             {
                 {.name = "wardrobe",
                  .at = {196, 318, 380},
-                 .seen = {{"open", {"see_evidence"}}},
+                 .seen = {{.name = "bound", .until = {"use_monstersign"}}, {"open", {"see_evidence"}}},
                  .backdrop = "pictures/places/level1/preparationroom_wardrobe.svg",
                  .pickups = {{.event = "get_wrench", .at = {-250, 172, 90}, .seen_at = {-96, 180, 40}},
                              {.event = "get_heavyweight",
@@ -40,7 +47,7 @@ const PlaceTable preparation_room =
                  .uses = {{.event = "use_monstersign",
                            .at = {0, -56, 600, 356},
                            .tap_sound = "chain",
-                           .shows = {DropChains, CloseCloseUp()}}}},
+                           .shows = {DropChains}}}},
 
                 {.name = "scales",
                  .at = {540, 396, 268},

@@ -66,6 +66,7 @@ void PullBoatIn(Story& story, Callback end) {
 void OpenPassage(Story& story, Callback end) {
   constexpr double clicks = 0.3, swings = 0.9, seen_for = 0.3, from_the_side = 0.14;
   const Object closeup = story.scene["zz_secretpassage"];
+  const Object lock = story.scene["obj_secretpassage_use_beaglesymbol"];
   const Object hound = story.scene["spr_secretpassage_beaglesymbol"];
   AddPicture(closeup, "pictures/things/passage_dark.svg", {0, -44}, {344, 416}).SetDepth(-3);
   for (const double side : {-1.0, 1.0}) {
@@ -73,20 +74,22 @@ void OpenPassage(Story& story, Callback end) {
     const char* leaf =
         side < 0 ? "pictures/things/passage_leaf_left.svg" : "pictures/things/passage_leaf_right.svg";
     AddPicture(hinge, leaf, {side * -85.5, 0}, {171, 416});
-    const Vec size = hound.Size();
-    const Object half = hinge.AddLikeness(hound).SetVisible(true).SetDepth(1);
-    half.SetPosition({side * -171, hound.Position().y + 44});
-    half.SetCrop(Rect{side < 0 ? -size.x / 2 : 0, -size.y / 2, size.x / 2, size.y});
+    for (const Object& part : {lock, hound}) {
+      const Vec size = part.Size();
+      const Object half = hinge.AddLikeness(part).SetVisible(true).SetDepth(1);
+      half.SetPosition({side * -171, part.Position().y + 44});
+      half.SetCrop(Rect{side < 0 ? -size.x / 2 : 0, -size.y / 2, size.x / 2, size.y});
+    }
     hinge.Animate(Property::ScaleX,
                   {{0, evenly, 1}, {clicks, evenly, 1}, {clicks + swings, softly, from_the_side}});
   }
-  hound.SetAlpha(0);
+  for (const Object& part : {lock, hound}) part.SetAlpha(0);
+  story.scene["gmg_conflagration_trap"].SetActive(true).SetVisible(true);  // the room agrees
   HoldPlayer(story, clicks + swings + seen_for, std::move(end));
 }
 
 const Act way_down =
-    Film("conflagration_entrance", {ShotOf("conflagration_entrance_1"), ShotOf("conflagration_entrance_2"),
-                                    ShotOf("conflagration_entrance_3")});
+    Film("conflagration_entrance", {ShotOf("conflagration_entrance_1"), ShotOf("conflagration_entrance_2")});
 
 const PlaceTable
     ruin =

@@ -51,7 +51,7 @@ const PlaceTable villain_base =
                       {.name = "spr_globe_leaf",
                        .picture = "pictures/things/globe_leaf.svg",
                        .after = {"see_open_globe"},
-                       .comes = OnceItIsOpen(),
+                       .comes = OnceItIsOpen({0.4, 0}),  // where the door hangs
                        .at = {-84, -66, 124, 110}}}},
 
                 {.name = "minibar",

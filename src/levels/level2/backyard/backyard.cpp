@@ -33,8 +33,18 @@ Act FliesOff(std::string crowd, std::string picture, double size) {
 
 // It comes out from under the door with the key on it.
 void PullPhotoBack(Story& story, Callback end) {
-  const Object photo = story.scene["obj_housedoor_clk_photo"];
-  Slide(story, photo, photo.Position() + Vec{0, 24}, 0, std::move(end));
+  constexpr double door_ends = 138, hidden = 32;
+  const Object under = story.scene["obj_housedoor_clk_photo"].SetVisible(false);
+  const Object step = under.Parent().Add({.depth = under.Depth()});
+  step.SetCrop(Rect{-400, door_ends, 800, 200});
+  const Object pulled = step.Add({.at = {0, -hidden}});
+  for (const char* thing : {"anm_housedoor_photo", "spr_housedoor_key"}) {
+    pulled.AddLikeness(story.scene[thing]).SetVisible(true).SetActive(true);
+  }
+  Slide(story, pulled, {}, 0, [step, end = std::move(end)] {
+    end();
+    step.Delete();
+  });
 }
 
 const PlaceTable backyard =
@@ -101,11 +111,11 @@ const PlaceTable backyard =
                               .at = {-40, 173, 220, 80, Nearer{1}}},
                              {.name = "anm_housedoor_photo",
                               .after = {"clk_door_photo"},
-                              .at = {-40, 179, 200, 125, Nearer{1}}},
+                              .at = {-40, 190, 216, 104, Nearer{1}}},
                              {.name = "spr_housedoor_key",
                               .after = {"clk_door_photo"},
                               .until = {"use_door_key"},
-                              .at = {-40, 172, 84, Nearer{5}},
+                              .at = {-40, 186, 84, Nearer{5}},
                               .covers = true},
                              {.name = "spr_housedoor_doorway",
                               .picture = "pictures/things/back_doorway.svg",

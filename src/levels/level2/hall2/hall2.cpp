@@ -142,6 +142,7 @@ const PlaceTable hall =
                             .at = {-292, -88.5, 190, 93, Nearer{11}},
                             .object = "obj_drawer_clk_folder",
                             .sound = "level2/aud_open_folder",
+                            .goes = {.by = {0, -24}, .seconds = 0.3},
                             .then = {Say("bbt_drawer_doc")}}},
                  .notes = {{.name = "reference",
                             .after = {"clk_reference"},

@@ -15,6 +15,22 @@ constexpr Vec panel_size = {700, 400};
 constexpr const char* desk = "pictures/places/grounds/desk.svg";
 constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
 
+// The case comes close until its lid fills the panel, and the lid swings open.
+void OpenCase(Story& story, Callback end) {
+  constexpr double near_time = 0.4, over_all = 50;
+  const Object small = story.scene["spr_briefcaseplus_body"], panel = small.Parent();
+  const Object lid = AddPicture(panel, "pictures/things/briefcase_lid.svg", {}, panel_size);
+  lid.SetDepth(over_all);
+  const Movement comes = {.by = small.Position(), .grows = {0.3, 0.4}, .seconds = near_time};
+  const Movement opens = SwingsOpen(left_edge);
+  ComeOrGo(story, lid, comes, true, [=, &story, end = std::move(end)] {
+    lid.AttachTo(panel, true);
+    end();
+    ComeOrGo(story, lid, opens, false, [lid] { lid.Delete(); });
+  });
+  HoldPlayer(story, near_time + opens.seconds);
+}
+
 // The item itself lies on the left. What comes after another thing takes its place.
 const PlaceTable items =
     {
@@ -27,6 +43,7 @@ const PlaceTable items =
                  .pickups = {{.event = "get_jack",
                               .after = {"win_backpackplus"},
                               .at = {130, 0, 190},
+                              .comes = {.by = {-330, -70}, .grows = {0.3, 0.3}, .seconds = 0.6},
                               .then = {Music("aud_tention1_mus")}}},
                  .uses = {{.event = "use_backpackelement",
                            .after = {"clk_open_backpackmmg"},
@@ -123,7 +140,8 @@ const PlaceTable items =
                                .at = {130, 0, 150},
                                .object = "obj_briefcaseplus_clk_open",
                                .sound = "level2/aud_open_case",
-                               .becomes = "pictures/things/briefcase_open.svg"}},
+                               .becomes = "pictures/things/briefcase_open.svg",
+                               .shows = {OpenCase}}},
                     .notes = {{.name = "letter",
                                .after = {"clk_open_briefcaseplus"},
                                .at = {-108, -110, 88},

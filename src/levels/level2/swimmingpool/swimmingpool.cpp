@@ -61,6 +61,10 @@ class SwimmingPool : public HoScene {
     HoScene::PreOpen();
     if (is_new && !IsReplay(story_)) story_.rules.captions.ShowBbt("bbt_phrase_after_opn_swimmingpool");
   }
+  bool PlayHoVideo() override {
+    story_.ui.dialog_video.set_bar_input(false);  // a film follows at once
+    return HoScene::PlayHoVideo();
+  }
 
  private:
   void Build() override {

@@ -205,7 +205,7 @@ const PlaceTable study =
                    {.event = "see_newinfo",
                     .after = {"see_marisovaappearance"},
                     .shows = {Talk({.object = "newinfo",
-                                    .speakers = {{"talk", "pictures/things/marisova_worried.svg",
+                                    .speakers = {{"talk", "pictures/things/marisova_dusty.svg",
                                                   "str_marisova"}},
                                     .phrases = std::vector<Phrase>(2),
                                     .in_room = "anm_ostrakanstudy_velkar"}),
