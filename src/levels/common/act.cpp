@@ -19,11 +19,22 @@ void PerformFrom(Story& story, const Acts& acts, std::size_t next, Callback end)
   acts[next](story, [&story, &acts, next, end = std::move(end)] { PerformFrom(story, acts, next + 1, end); });
 }
 
+// What stays in its place while the room grows around it. A film has its thing in the middle of what the line
+// of text leaves free, as far as the room reaches.
+Vec StandsStill(Story& story, const Closer& closer) {
+  constexpr Vec middle = {Screen::middle.x, 322};
+  constexpr double margin = (Screen::wide_width - Screen::field_width) / 2;
+  const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
+  if (closer.film.empty()) return at;
+  const Vec still = (at * closer.scale - middle) * (1 / (closer.scale - 1));
+  return {std::clamp(still.x, -margin, Screen::field_width + margin),
+          std::clamp(still.y, 0.0, Screen::field_height)};
+}
+
 // There and back, in so many seconds.
 double StepCloser(Story& story, const Closer& closer) {
   const Object room = story.scene[story.rooms.GetCurrentRoom()];
-  const Vec at = closer.object.empty() ? closer.at : story.scene[closer.object].Position();
-  const Vec shift = at * (1 - closer.scale);
+  const Vec shift = StandsStill(story, closer) * (1 - closer.scale);
   const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
   story.PlaySfx("aud_zoomin");
   for (const std::string& sound : closer.sounds) story.PlaySfx(sound);

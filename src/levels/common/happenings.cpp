@@ -50,6 +50,17 @@ void Happenings::Show(const std::string& event, const Acts& acts, Callback end) 
   });
 }
 
+void Happenings::LetGo(const std::string& event, Callback end) {
+  const double seconds = site_.presence.LetGo(event);
+  if (seconds == 0) return end();
+  running_.insert(event);
+  story_.timers.DelayFunc(seconds, [this, event, end = std::move(end)] {
+    running_.erase(event);
+    end();
+    GoOnSoon();
+  });
+}
+
 void Happenings::TakeWay(const std::string& opened_by) {
   for (const WayRow& row : site_.table.ways) {
     if (!row.at_once || std::ranges::count(row.after, opened_by) == 0 || !story_.AllDone(row.after)) continue;

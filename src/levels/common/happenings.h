@@ -31,10 +31,12 @@ class Happenings {
       if (story_.Done(row.event)) return;
       constexpr double result_seen_for = 0.8;
       story_.rules.gates.ShowDeed(result_seen_for);
-      story_.Finish(row.event);
-      Take(site_, row.with_it);
-      Perform(story_, row.then);
-      TakeWay(row.event);
+      LetGo(row.event, [this, &row] {
+        story_.Finish(row.event);
+        Take(site_, row.with_it);
+        Perform(story_, row.then);
+        TakeWay(row.event);
+      });
     });
   }
   bool Shows(std::string_view event) const { return running_.contains(event); }
@@ -42,6 +44,8 @@ class Happenings {
  private:
   // Shows what belongs to an event. Nothing comes by itself meanwhile, and the same is not shown again.
   void Show(const std::string& event, const Acts& acts, Callback end);
+  // An event counts once the cover that it opens has gone.
+  void LetGo(const std::string& event, Callback end);
   // A way that leads on at once, if this event has opened it.
   void TakeWay(const std::string& opened_by);
   const SceneRow* NextScene() const;

@@ -77,8 +77,11 @@ void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, 
   story.PlaySfx(movement.sound);
   story.rules.gates.ShowDeed(movement.after + movement.seconds);
   const Vec to_hinge = {movement.hinge.x * thing.Size().x / 2, movement.hinge.y * thing.Size().y / 2};
-  const Vec at = thing.Position() + to_hinge, to = at + movement.by;
-  const Object hinge = thing.Parent().Add({.at = at, .depth = thing.Depth()});
+  const Vec size = thing.Size(), way_into = {movement.into.x * size.x, movement.into.y * size.y};
+  const Object place = thing.Parent().Add({.at = thing.Position(), .depth = thing.Depth()});
+  if (movement.into != Vec()) place.SetCrop(Rect::Centred(size));
+  const Vec at = to_hinge, to = at + movement.by + way_into;
+  const Object hinge = place.Add({.at = at});
   thing.AttachTo(hinge, true);
   const double all = movement.seconds, away = movement.fades ? 0 : 1;
   const auto way = [&](double time) { return movement.after + (comes ? all - time : time); };
@@ -95,10 +98,17 @@ void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, 
   animate(Property::Scale, {{way(0), softly, 1, 1}, {way(all), softly, movement.grows.x, movement.grows.y}});
   animate(Property::Alpha,
           {{way(0), evenly, 1}, {way(seen_until * all), evenly, 1}, {way(all), evenly, away}},
-          [hinge, end = std::move(end)] {
+          [place, end = std::move(end)] {
             end();
-            hinge.Delete();
+            place.Delete();
           });
+}
+
+void OpenUp(Story& story, Object thing, const Movement& movement, Callback end) {
+  const Object seen = thing.Parent().AddLikeness(thing);
+  thing.SetVisible(false);
+  ComeOrGo(story, seen, movement, false, [seen] { seen.Delete(); });
+  HoldPlayer(story, movement.seconds, std::move(end));
 }
 
 void LiftAway(Story& story, Object thing, Callback end) {

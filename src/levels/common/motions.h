@@ -23,6 +23,8 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
 // The thing goes as the movement says, or comes back that way. The player's hand is free meanwhile, and the
 // close-up stays open until then.
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end);
+// The same while the player watches: the thing opens, and then the story goes on.
+void OpenUp(Story& story, Object thing, const Movement& movement, Callback end);
 // The thing is lifted and goes.
 void LiftAway(Story& story, Object thing, Callback end);
 // It slides to another place, and turns on the way.

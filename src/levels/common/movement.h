@@ -19,6 +19,7 @@ constexpr Vec lower_edge = {0, 1};
 
 struct Movement {
   Vec by = {};             // so far from its place
+  Vec into = {};           // behind that edge of its place; it is seen only there
   double turns = 0;        // in radians, to the left
   Vec grows = {1, 1};      // to so many times its size
   Vec hinge = {};          // around this point; the middle of the thing when nothing is said
@@ -32,6 +33,10 @@ struct Movement {
 
 inline Movement SlidesOff(Vec by, std::string sound = {}) {
   return {.by = by, .seconds = 0.8, .sound = std::move(sound)};
+}
+// As a slab does that sinks into the ground.
+inline Movement SlidesInto(Vec edge, std::string sound = {}) {
+  return {.into = edge, .seconds = 0.8, .fades = false, .sound = std::move(sound)};
 }
 // As a door does on that edge, or a lid.
 inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {

@@ -47,9 +47,11 @@ void PlayedPlace::Bind(const Corner& corner, const PuzzleRow& row) {
   host.Build(board);
   if (row.comes) site_->presence.Add(board.Name(), {row.after, {host.WinEvent()}});
   for (const std::string& event : row.comes ? row.after : Names()) {
+    board.SetScale(0);  // what covers it may still be on its way
     story.events.AddSubscriber(event, [&story, &host, board] {
       constexpr double board_time = 0.5;
-      if (!story.IsDue(host.WinEvent()) || story.IsLoading()) return;
+      if (!story.IsDue(host.WinEvent())) return;
+      if (story.IsLoading()) return void(board.SetScale(1));
       board.Animate(Property::Scale, {{0, evenly, 0, 0}, {board_time, softly, 1, 1}});
     });
   }

@@ -22,7 +22,16 @@ void Presence::Moves(const std::string& object, const Movement& comes, const Mov
 }
 
 bool Presence::IsNow(const Time& time) const {
-  return story_.AllDone(time.after) && (time.until.empty() || !story_.AllDone(time.until));
+  return HaveHappened(time.after) && (time.until.empty() || !HaveHappened(time.until));
+}
+
+bool Presence::IsThere(const std::vector<Time>& times) const {
+  return std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
+}
+
+bool Presence::HaveHappened(const std::vector<std::string>& events) const {
+  return std::ranges::all_of(
+      events, [this](const std::string& event) { return shown_.contains(event) || story_.Done(event); });
 }
 
 void Presence::Start() {
@@ -54,13 +63,36 @@ void Presence::ShowAhead(const std::string& event) const {
   }
 }
 
+double Presence::LetGo(const std::string& event) {
+  double seconds = 0;
+  shown_.insert(event);
+  for (const auto& [thing, times] : things_) {
+    const auto way = ways_.find(thing.first);
+    if (way == ways_.end() || IsThere(times) || !IsSeen(story_.scene.Find(thing.first))) continue;
+    seconds = std::max(seconds, way->second.goes.after + way->second.goes.seconds);
+  }
+  if (seconds == 0) {
+    shown_.erase(event);
+    return 0;
+  }
+  const auto waits = [&event](const Time& time) {
+    return std::ranges::count(time.after, event) + std::ranges::count(time.until, event) > 0;
+  };
+  for (const auto& [thing, times] : things_) {
+    if (std::ranges::any_of(times, waits)) Update(thing, event);
+  }
+  return seconds;
+}
+
 void Presence::Update(const Key& thing, const std::string& event) const {
   const auto& [name, kind] = thing;
   const Object object = story_.scene.Find(name);
   if (!object) return;
   const std::vector<Time>& times = things_.at(thing);
-  const bool is_there = std::ranges::any_of(times, [this](const Time& time) { return IsNow(time); });
-  if (kind != Kind::Picture) object.SetInput(is_there);
+  const bool is_there = IsThere(times);
+  const bool can_be_touched = std::ranges::any_of(
+      times, [this](const Time& time) { return IsNow(time) && story_.AllDone(time.after); });
+  if (kind != Kind::Picture) object.SetInput(can_be_touched);
   if (kind == Kind::Sleeper) return;
   const auto way = ways_.find(name);
   const bool was_there = object.Visible(), moves = way != ways_.end() && !event.empty();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -34,10 +35,15 @@ class Presence {
   void Start();
   // What comes with an event is seen a little earlier; it can be touched when the event has happened.
   void ShowAhead(const std::string& event) const;
+  // What an event takes away is seen to go before the event has happened, and what lies behind it is seen.
+  // Tells how long that takes; none when nothing moves.
+  double LetGo(const std::string& event);
 
  private:
   using Key = std::pair<std::string, Kind>;
   void Update(const Key& thing, const std::string& event) const;
+  bool IsThere(const std::vector<Time>& times) const;
+  bool HaveHappened(const std::vector<std::string>& events) const;
   // Whether something else covers it that comes with that event.
   bool IsReplaced(Object object, const std::string& event) const;
   bool IsSeen(Object object) const;
@@ -53,6 +59,7 @@ class Presence {
     Movement goes;
   };
   std::map<std::string, Ways> ways_;  // of those that are seen on it
+  std::set<std::string> shown_;       // events that can be seen already
 };
 
 }  // namespace wendlecott

@@ -231,11 +231,11 @@ void RoomSite::Check(const Corner& corner) {
   const std::string closeup = CloseUpOf(row.name);
   if (row.stays || !story.rules.gates.IsFinished(closeup)) return;
   const Object way = story.scene.Find(GateTo(row));
-  // What the player is done with stays in the picture, without a name; a door that has opened doesn't.
-  const bool is_open_door = std::ranges::any_of(table.ways, [this, &row](const WayRow& other) {
-    return other.behind == row.name && LeadsToRoom(other) && story.AllDone(other.after);
-  });
-  if (way && !is_open_door) {
+  // What the player is done with stays in the picture, without a name; a door only until it has opened.
+  const auto door = std::ranges::find_if(
+      table.ways, [&row](const WayRow& other) { return other.behind == row.name && LeadsToRoom(other); });
+  const bool is_door = door != table.ways.end();
+  if (way && !(is_door && story.AllDone(door->after))) {
     const Object left = way.Parent().Add({.kind = Kind::Picture,
                                           .at = way.Position(),
                                           .size = way.Size(),
@@ -244,6 +244,12 @@ void RoomSite::Check(const Corner& corner) {
                                           .input = false,
                                           .picture = way.Picture()});
     for (const SeenRow& seen : row.seen) story.scene.Find(SeenOn(way.Name(), seen)).AttachTo(left);
+    for (const std::string& event : is_door ? door->after : Names()) {
+      if (story.Done(event)) continue;
+      story.events.AddSubscriber(event, [this, left, &after = door->after] {
+        if (story.AllDone(after)) left.Delete();
+      });
+    }
   }
   story.rules.gates.CheckZz(row.inside.empty() ? room : CloseUpOf(row.inside), closeup);
 }

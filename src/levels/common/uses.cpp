@@ -80,8 +80,7 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
                    if (row.hollow.at) AddPicture(place, item, work.at, work.size);
                    if (Stays(row)) {
                      story.scene[PutThere(corner.name, row.event)].SetVisible(true).SetActive(true);
-                     if (!row.stays_on.empty())
-                       place.AttachTo(story.scene[row.stays_on], true);  // it goes along too
+                     if (!row.stays_on.empty()) place.SetVisible(false);  // it is filled, and the lid may go
                    }
                    happenings.Finish(row);
                  });

@@ -206,7 +206,7 @@ const PlaceTable street =
                            .at = {-252, -54, 252, 332, Nearer{-1}}}},
                  .scenery = {{.name = "spr_phonebooth_plate",
                               .until = both_bats,
-                              .goes = SlidesOff({0, 60}, "level2/aud_metal_slide"),
+                              .goes = SlidesInto(lower_edge, "level2/aud_metal_slide"),
                               .at = {130, 10, 320, 308}}},
                  .puzzles = {{.name = "phonebooth",
                               .after = both_bats,

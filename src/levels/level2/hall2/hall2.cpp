@@ -97,7 +97,7 @@ const PlaceTable hall =
                  .scenery = {{.name = "spr_firstaidkit_cover",
                               .picture = "pictures/things/first_aid_cover.svg",
                               .until = symbols,
-                              .goes = SlidesOff({0, -60}, "level2/aud_open_casket"),
+                              .goes = SwingsOpen(left_edge, "level2/aud_open_casket"),
                               .at = {-80, 4, 312, 264, Nearer{1}}}}},
 
                 // The board's folders stand at depths 3 to 9.

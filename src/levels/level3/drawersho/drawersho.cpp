@@ -224,12 +224,12 @@ class Drawers : public HoScene {
                                  {miss_time, evenly, x}});
     }
     knobs_.Animate(Property::Alpha, {{0, evenly, 0}, {miss_time, evenly, 0}, {pair_time, evenly, 1}});
-    HoldPlayer(story_, look_time, [this, first, second] {
+    HoldPlayer(story_, miss_time, [this, first, second] {
       Record()["current_obj"] = "";
       Find(covers[first].thing);
       Find(covers[second].thing);
       CountPairs();
-      HoldPlayer(story_, pair_time - look_time, [this, first, second] { Close(first, second); });
+      HoldPlayer(story_, pair_time - miss_time, [this, first, second] { Close(first, second); });
     });
   }
 
@@ -238,11 +238,12 @@ class Drawers : public HoScene {
     PlaySfx("aud_ho_slide_show");
     Slide(first, false);
     Slide(second, false);
-    if (PairsFound() == pair_count) {
-      pairs_.FadeTo(0, slide_time);
-      stage_.FadeTo(1, slide_time);
-    }
-    HoldPlayer(story_, slide_time, [this] { Arrange(); });
+    if (PairsFound() < pair_count) return HoldPlayer(story_, slide_time, [this] { Arrange(); });
+    // The next question comes when the covers are closed.
+    constexpr double asks_at = 0.4, asked = 0.7;
+    pairs_.Animate(Property::Alpha, {{0, evenly, 1}, {asks_at, softly, 1}, {asked, softly, 0}});
+    stage_.Animate(Property::Alpha, {{0, evenly, 0}, {asks_at, softly, 0}, {asked, softly, 1}});
+    HoldPlayer(story_, asked, [this] { Arrange(); });
   }
 
   void OpenSkull() {

@@ -148,7 +148,7 @@ const PlaceTable hall =
                  .uses = {{.event = "use_diamondring",
                            .at = {-84, -49, 400, 364, Nearer{1}},
                            .tap_sound = "metal_glow",
-                           .goes = SlidesOff({0, 50}),
+                           .goes = SlidesInto(lower_edge),
                            .with_it = {"get_lionsign2"}},
                           {.event = "use_patternedfragment",
                            .at = {266, -41, 190, Nearer{1}},

@@ -70,7 +70,8 @@ const PlaceTable laboratory =
                  .scenery = {{.name = "spr_medicallocker_door",
                               .picture = "pictures/things/locker_leaf.svg",
                               .after = {"use_reanimationsymbol"},
-                              .comes = SwingsOpen(right_edge),
+                              .comes =
+                                  {.grows = {0.12, 1}, .hinge = right_edge, .seconds = 0.4, .after = 0.6},
                               .at = {-268, -7, 82, 440}},
                              {.name = "spr_medicallocker_front",
                               .picture = "pictures/places/level3/lab_medicallocker_front.svg",

@@ -138,7 +138,7 @@ const PlaceTable study =
                            .at = {0, 20, 190, Nearer{2}},
                            .tap_sound = "hide_met",
                            .tap_moves = {.things = stash_doors},
-                           .shows = {PartDoors}}},
+                           .shows = {Wait(0.4), PartDoors}}},
                  .looks = {{.event = "clk_stash_picture",
                             .at = {0, -10, 272, 340, Nearer{3}},
                             .object = "obj_stash_clk_picture",

@@ -9,9 +9,10 @@ namespace wendlecott {
 
 namespace {
 
-// The first question goes, and the second one comes.
+// The first question goes, and a moment later the second one comes.
 constexpr double go_time = 0.3;
-constexpr double come_time = 0.6;
+constexpr double pause = 0.3;
+constexpr double come_time = 0.3;
 
 const HoSceneTable workshop = {
     .name = "photoworkshop",
@@ -77,9 +78,9 @@ class PhotoWorkshop : public HoScene {
     const Object question = story_.scene["obj_photoworkshop_taskpanel"];
     question.FadeTo(0, go_time, [this, question] {
       Arrange();
-      question.FadeTo(1, come_time);
+      question.Animate(Property::Alpha, {{0, softly, 0}, {pause, softly, 0}, {pause + come_time, softly, 1}});
     });
-    HoldPlayer(story_, go_time + come_time);
+    HoldPlayer(story_, go_time + pause + come_time);
   }
 };
 

@@ -206,7 +206,7 @@ const PlaceTable yard =
                           {.event = "use_allseeingeye",
                            .at = {-208, 14, 146, 268, Nearer{1}},
                            .tap_sound = "niches",
-                           .goes = SlidesOff({0, 60}, "level3/aud_stone_movement"),
+                           .goes = SlidesInto(lower_edge, "level3/aud_stone_movement"),
                            .hollow = {0, 6, 112}},
                           {.event = "use_lionsign1",
                            .at = {218, -36, 80, Nearer{3}},
@@ -228,12 +228,12 @@ const PlaceTable yard =
                  .scenery = {{.name = "anm_niches_cache3",
                               .picture = "pictures/things/cache_slab_owls.svg",
                               .until = owls,
-                              .goes = SlidesOff({0, 60}, "level3/aud_stone_movement"),
+                              .goes = SlidesInto(lower_edge, "level3/aud_stone_movement"),
                               .at = {5, -16, 196, 326, Nearer{1}}},
                              {.name = "anm_niches_cache2",
                               .picture = "pictures/things/cache_slab_lions.svg",
                               .until = lions,
-                              .goes = SlidesOff({0, 60}, "level3/aud_stone_movement"),
+                              .goes = SlidesInto(lower_edge, "level3/aud_stone_movement"),
                               .at = {218, 14, 146, 268, Nearer{2}}}}},
 
                 // Nothing can be found in the dark.

@@ -53,8 +53,7 @@ void StartBelt(Story& story) {
 }
 
 void OpenIronBox(Story& story, const Callback& end) {
-  story.PlaySfx("levelext/aud_wood_box_open");
-  LiftAway(story, story.scene["anm_body_ext_box2"], end);
+  OpenUp(story, story.scene["anm_body_ext_box2"], SwingsOpen(upper_edge, "levelext/aud_wood_box_open"), end);
 }
 
 const Act dive = Film("docks_immersion", {ShotOf("docks_immersion_1"), ShotOf("docks_immersion_2"),
@@ -81,7 +80,9 @@ const PlaceTable docks =
                               .seen_at = {-59, -10, 30}}},
                  .uses = {{.event = "use_anchor",
                            .at = {-210, -58, 256, 152, Nearer{1}},
-                           .tap_sound = "chest_cover"},
+                           .tap_sound = "chest_cover",
+                           .goes = SwingsOpen(upper_edge),
+                           .hollow = {0, 0, 90}},
                           {.event = "use_submarinecrest",
                            .at = {140, 12, 118, Nearer{1}},
                            .tap_sound = "wheel",
@@ -154,7 +155,7 @@ const PlaceTable docks =
                 {.name = "body_ext",
                  .at = {660, 514, 198, 119},
                  .seen = {{"crate_open", {"use_screwdriver_ext"}},
-                          {"emblem", {"use_harboremblem"}, {"see_opn_body"}},
+                          {"lock_open", {"use_harboremblem"}, {"see_opn_body"}},
                           {"box_open", {"see_opn_body"}},
                           {"handle_in", {"see_opn_body"}, {"get_handle_ext"}}},
                  .backdrop = "pictures/places/levelext/docks_body_ext.svg",
@@ -176,10 +177,13 @@ const PlaceTable docks =
                            .tap_sound = "box_cover",
                            .remark = "bbt_body_ext_use_screwdriver",
                            .keeps_item = true,
+                           .goes = SlidesOff({0, 70}),
                            .with_it = {"get_femalecat"}},
                           {.event = "use_harboremblem",
                            .at = {191, -7, 128, Nearer{2}},
                            .tap_sound = "lock",
+                           .goes = SwingsOpen(left_edge),
+                           .hollow = {0, 0, 106},
                            .then = {Wait(1), CloseCloseUp()}}},
                  .scenery = {{.name = "anm_body_ext_box2",
                               .picture = "pictures/things/iron_box_lid.svg",
@@ -235,12 +239,12 @@ const PlaceTable docks =
                  .scenery = {{.name = "anm_weathervane_xx_cup_1",
                               .picture = "pictures/things/vane_lid.svg",
                               .until = cats,
-                              .goes = SlidesOff({0, -50}, "levelext/aud_hide_open"),
+                              .goes = SlidesInto(upper_edge, "levelext/aud_hide_open"),
                               .at = {-115, 70, 184, 153, Nearer{2}}},
                              {.name = "anm_weathervane_xx_cup_2",
                               .picture = "pictures/things/vane_lid.svg",
                               .until = birds,
-                              .goes = SlidesOff({0, -50}, "levelext/aud_hide_open"),
+                              .goes = SlidesInto(upper_edge, "levelext/aud_hide_open"),
                               .at = {115, 70, 184, 153, Nearer{2}}}}},
             },
 

@@ -14,15 +14,14 @@ namespace {
 
 // The way down begins at once, but what lies below the board is seen first.
 void LiftBoard(Story& story, const Callback& end) {
-  constexpr double lift_time = 0.4, hatch_is_seen = 1.2;
-  story.scene["obj_floor_ext_use_poker"].FadeTo(0, lift_time);
-  HoldPlayer(story, lift_time + hatch_is_seen, end);
+  constexpr double hatch_is_seen = 0.8;
+  OpenUp(story, story.scene["obj_floor_ext_use_poker"], {.by = {110, -30}, .turns = -0.3, .seconds = 0.8},
+         [&story, end] { HoldPlayer(story, hatch_is_seen, end); });
 }
 
 // The way down was through it; now it opens from above, and shows what lay there.
 void OpenHatch(Story& story, const Callback& end) {
-  story.PlaySfx("levelext/aud_slide_metal");
-  LiftAway(story, story.scene["anm_floor_ext_mmg_off"], end);
+  OpenUp(story, story.scene["anm_floor_ext_mmg_off"], SlidesOff({120, 0}, "levelext/aud_slide_metal"), end);
 }
 
 // The iron runs from the crucible into the mould, and the key is seen there before the tongs take it.
@@ -172,8 +171,8 @@ const PlaceTable hall =
             },
 
         .scenes = {{.event = "see_purpose",
-                    .shows = {LookCloser({.at = {-60, 330},
-                                          .scale = 1.6,
+                    .shows = {LookCloser({.object = "gzz_hall_ext_keyhole_ext",
+                                          .scale = 1.8,
                                           .there = 1.3,
                                           .stays = 3.7,
                                           .back = 0.6,

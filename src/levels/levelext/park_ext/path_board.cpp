@@ -24,6 +24,8 @@ constexpr Vec key_size = {60, 60};
 constexpr Vec trace_size = {66, 16};
 
 constexpr Vec chest_lock = {-60, -120};  // from the middle of the close-up
+constexpr double lid_height = 0.48;      // of the chest's
+constexpr double lid_depth = 2;          // over what lies in it
 
 constexpr double step_time = 0.3;
 constexpr double hurry_time = 0.1;  // while the hand is far ahead
@@ -156,10 +158,11 @@ void PathBoard::Win() {
   solved();
 }
 
-// It goes into the lock of the chest, which is heard to open.
+// It goes into the lock of the chest, which stays shut until its lid swings up.
 void PathBoard::GiveWay(Callback end) {
-  constexpr double is_seen = 1, fold_time = 0.3, opens_at = 1, opening_time = 0.5;
+  constexpr double is_seen = 1, fold_time = 0.3, opens_at = 1;
   const double waits = is_skipped_ ? 0 : is_seen;
+  ShowOpenChest(false);
   HoldPlayer(story_, waits, [this, end = std::move(end)]() mutable {
     Play(story_, "win_wheelbarrow");
     const Vec at = board_.Position();
@@ -167,10 +170,22 @@ void PathBoard::GiveWay(Callback end) {
                    {{0, evenly, at.x, at.y}, {fold_time, evenly, chest_lock.x, chest_lock.y}});
     board_.Animate(Property::Scale, {{0, evenly, 1, 1}, {fold_time, evenly, 0, 0}});
     HoldPlayer(story_, opens_at, [this, end = std::move(end)]() mutable {
-      Play(story_, "open_chest");
-      HoldPlayer(story_, opening_time, std::move(end));
+      ShowOpenChest(true);
+      const Object chest = story_.scene["spr_wheelbarrow_chest"];
+      const Vec size = chest.Size();
+      const Object lid = chest.Parent().AddLikeness(chest).SetDepth(lid_depth);
+      lid.SetCrop(Rect{-size.x / 2, -size.y / 2, size.x, lid_height * size.y});
+      const Movement up = SwingsOpen(upper_edge, "levelext/aud_open_chest");
+      ComeOrGo(story_, lid, up, false, [lid] { lid.Delete(); });
+      HoldPlayer(story_, up.seconds, std::move(end));
     });
   });
+}
+
+void PathBoard::ShowOpenChest(bool is_open) {
+  for (const char* part : {"chest_open", "crab", "watersign1"}) {
+    story_.scene[Join("spr_wheelbarrow_", part)].SetVisible(is_open);
+  }
 }
 
 }  // namespace wendlecott

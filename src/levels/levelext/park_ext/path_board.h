@@ -30,6 +30,7 @@ class PathBoard : public Puzzle {
   void Run();
   void StepOn(double seconds);
   void Win();
+  void ShowOpenChest(bool is_open);
 
   Story& story_;
   KeyPath path_;  // as far as the hand has come

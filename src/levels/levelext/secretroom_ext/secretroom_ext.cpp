@@ -119,6 +119,7 @@ const PlaceTable secret_room =
                  .scenery = {{.name = "anm_folder_open",
                               .picture = "pictures/things/open_folder.svg",
                               .after = {"use_assembledsecretamulet"},
+                              .comes = SwingsOpen(left_edge),
                               .at = {37, -7, 560, 466, Nearer{3}}}}},
             },
 
@@ -142,7 +143,7 @@ const PlaceTable secret_room =
                    .sound = "levelext/aud_xx_folder",
                    .stays = true,
                    .shows = {LookCloser({.object = "gzz_secretroom_ext_folder",
-                                         .scale = 1.8,
+                                         .scale = 3.6,
                                          .there = 0.8,
                                          .stays = 1.3,
                                          .back = 0.6,
