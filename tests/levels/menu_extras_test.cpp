@@ -386,8 +386,10 @@ TEST_F(BehindTheMenu, APieceOfACoinPictureStaysWhereItBelongs) {
   EXPECT_FALSE(piece.Input());
   EXPECT_EQ((*this)["txt_collectibles2_help"].Text(), platform.strings.Get("str_collectibles2_missing"));
 
+  game.profile.more["collectibles2"]["get_collect2_obj_9"]["done"] = true;
   ClickOn("obj_collectibles2_btn_lft");
   EXPECT_EQ((*this)["txt_collectibles2_text"].Text(), "Picture 4 of 4");
+  EXPECT_EQ((*this)["txt_collectibles2_help"].Text(), "A piece that you have found belongs to picture 2.");
   ClickOn("obj_collectibles2_btn_exit");
   GoTo("rm_collectibles2");
   EXPECT_EQ((*this)["txt_collectibles2_text"].Text(), "Picture 4 of 4");

@@ -118,7 +118,7 @@ bool CoinsRoom::Refresh() const {
   for (int other = 1; other <= pages; ++other) GetPage(other).Switch(other == page);
   scene_["txt_collectibles2_text"].SetText("str_collectibles2_page",
                                            {std::to_string(page), std::to_string(pages)});
-  int placed = 0, loose = 0;
+  int placed = 0, loose = 0, elsewhere = 0;  // the last: a page on which a piece waits
   for (int coin = 1; coin <= Collections::coin_count; ++coin) {
     const bool is_placed = RecordOf(coin)["is_used"].Flag();
     const bool is_loose = !is_placed && story_.rules.collections.IsGetCollect2(coin);
@@ -128,14 +128,18 @@ bool CoinsRoom::Refresh() const {
         .SetDepth(is_loose ? 1 : 0)
         .SetPosition(is_placed ? TargetOf(coin) : LooseAt(coin))
         .SetScale(is_placed ? 1 : loose_scale);
-    if ((coin - 1) / pieces + 1 != page) continue;
+    const int own_page = (coin - 1) / pieces + 1;
+    if (is_loose && elsewhere == 0) elsewhere = own_page;
+    if (own_page != page) continue;
     placed += is_placed;
     loose += is_loose;
   }
   const bool is_whole = placed == pieces;
-  scene_["txt_collectibles2_help"].SetText(is_whole    ? "str_collectibles2_whole"
-                                           : loose > 0 ? "str_collectibles2_help"
-                                                       : "str_collectibles2_missing");
+  scene_["txt_collectibles2_help"].SetText(is_whole        ? "str_collectibles2_whole"
+                                           : loose > 0     ? "str_collectibles2_help"
+                                           : elsewhere > 0 ? "str_collectibles2_elsewhere"
+                                                           : "str_collectibles2_missing",
+                                           {std::to_string(elsewhere)});
   return is_whole;
 }
 

@@ -61,15 +61,16 @@ const PlaceTable hall =
                            .at = {-15, -64, 240, Nearer{1}},
                            .tap_sound = "door1",
                            .shows = {PressHandle}}},
+                 .taps = {{.object = "spr_lock_lever",
+                           .remark = "bbt_lock_lever",
+                           .tap_sound = "door1",
+                           .until = {"use_lockelement4"},
+                           .at = {97, 128, 312, 80, Nearer{-0.5}}}},
                  .scenery = {{.name = "spr_lock_leaf",
                               .picture = "pictures/things/pantry_door_leaf.svg",
                               .until = {"use_lockelement4"},
                               .goes = SwingsOpen(left_edge, "level2/aud_open_door"),
-                              .at = {-15, 0, 344, 496}},
-                             {.name = "spr_lock_lever",
-                              .picture = "pictures/things/pantry_door_lever.svg",
-                              .until = {"use_lockelement4"},
-                              .at = {97, 128, 312, 80}}}},
+                              .at = {-15, 0, 344, 496, Nearer{-1}}}}},
 
                 {.name = "firstaidkit",
                  .at = {738, 236, 128, 105},
@@ -208,6 +209,12 @@ const PlaceTable hall =
         .ways = {{.to = "rm_kitchen", .after = {"win_fight"}, .at = {90, 312, 168, 322}},
                  {.to = "mg_fight", .after = {"see_villian"}, .by_itself = true},
                  {.to = "rm_pantry", .after = {"use_lockelement4"}, .behind = "lock"}},
+
+        // It is pulled at the end of the chapter.
+        .taps = {{.object = "obj_hall2_lever",
+                  .remark = "bbt_hall2_lever",
+                  .tap_sound = "lattice",
+                  .at = {230, 230, 66, 128, Nearer{-1}}}},
 
         // The way to Marisova is the cushion below her.
         .scenery = {{.name = "obj_hall2_clk_unconscious",
