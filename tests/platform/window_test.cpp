@@ -9,7 +9,7 @@
 
 #include "platform/drawings.h"
 #include "platform/folder.h"
-#include "platform/window/canvas.h"
+#include "platform/window/board.h"
 #include "platform/window/frames.h"
 #include "platform/window/pictures.h"
 #include "platform/window/workshop.h"
@@ -80,7 +80,7 @@ class Screen2D : public testing::Test {
     }
     const double scale = Chance(3) ? 1 : 0.5 + Chance(200) / 100.0;
     if (which == 1 && Chance(2)) {
-      stroke.bitmap = &dimmed;
+      stroke.sheet = &dimmed;
     } else {
       stroke.texture = textures[static_cast<std::size_t>(which)].get();
     }
@@ -108,7 +108,7 @@ class Screen2D : public testing::Test {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, window.w, window.h, 32, SDL_PIXELFORMAT_RGB888);
   std::unique_ptr<SDL_Renderer, DestroyRenderer> renderer{SDL_CreateSoftwareRenderer(surface)};
   std::array<Texture, 3> textures = {Make(0), Make(1), Make(2)};
-  const Bitmap dimmed = Dimmed();
+  const Sheet dimmed{Dimmed()};
 };
 
 TEST_F(Screen2D, ChangesLeaveThePictureThatAWholeDrawingGives) {

@@ -3,16 +3,18 @@
 #include <SDL.h>
 #include <cairo.h>
 
+#include <algorithm>
+#include <cmath>
 #include <future>
 #include <numbers>
-
-#include "platform/window/bitmap.h"
+#include <utility>
 
 namespace wendlecott {
 
 namespace {
 
 constexpr int band_height = 128;
+constexpr int tile = 16;  // what is clear is left out in squares of this size
 
 struct Free {
   void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -26,17 +28,27 @@ Surface On(const std::uint32_t* pixels, int width, int height, cairo_format_t fo
 }
 
 void Draw(cairo_t* pen, const Stroke& stroke) {
-  const Bitmap& bitmap = *stroke.bitmap;
+  const Bitmap& bitmap = stroke.sheet->bitmap;
   const Surface picture = On(bitmap.pixels.data(), bitmap.width, bitmap.height, CAIRO_FORMAT_ARGB32);
   const bool solid = stroke.blend == Stroke::Blend::Solid;
-  const Vec middle = stroke.to.Middle();
+  const Vec scale{stroke.to.w / bitmap.width * (stroke.mirrored ? -1 : 1), stroke.to.h / bitmap.height};
+  const Transform place = Transform::At(stroke.to.Middle(), scale, -stroke.angle * std::numbers::pi / 180) *
+                          Transform::At({-bitmap.width / 2.0, -bitmap.height / 2.0}, {1, 1}, 0);
   cairo_save(pen);
-  cairo_rectangle(pen, stroke.seen.x, stroke.seen.y, stroke.seen.w, stroke.seen.h);
+  for (const Box& box : stroke.sheet->inked) {
+    // A pixel more, as each shines into those beside it.
+    const Vec middle = place.Apply({box.x + box.w / 2.0, box.y + box.h / 2.0}),
+              size{box.w + 2.0, box.h + 2.0};
+    const Vec reach{std::abs(place.a) * size.x + std::abs(place.c) * size.y,
+                    std::abs(place.b) * size.x + std::abs(place.d) * size.y};
+    const Box part =
+        Box::Common(stroke.seen, ToBox({middle.x - reach.x / 2, middle.y - reach.y / 2, reach.x, reach.y}));
+    cairo_rectangle(pen, part.x, part.y, part.w, part.h);
+  }
   cairo_clip(pen);
-  cairo_translate(pen, middle.x, middle.y);
-  cairo_rotate(pen, stroke.angle * std::numbers::pi / 180);
-  cairo_scale(pen, stroke.to.w / bitmap.width * (stroke.mirrored ? -1 : 1), stroke.to.h / bitmap.height);
-  cairo_set_source_surface(pen, picture.get(), -bitmap.width / 2.0, -bitmap.height / 2.0);
+  const cairo_matrix_t matrix{place.a, place.b, place.c, place.d, place.x, place.y};
+  cairo_transform(pen, &matrix);
+  cairo_set_source_surface(pen, picture.get(), 0, 0);
   cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_BILINEAR);
   if (solid) cairo_pattern_set_extend(cairo_get_source(pen), CAIRO_EXTEND_PAD);  // up to the last pixel
   cairo_set_operator(pen, solid                                ? CAIRO_OPERATOR_SOURCE
@@ -47,6 +59,29 @@ void Draw(cairo_t* pen, const Stroke& stroke) {
 }
 
 }  // namespace
+
+Sheet::Sheet(Bitmap picture) : bitmap(std::move(picture)) {
+  const auto is_clear = [&](Box box) {
+    for (int y = box.y; y < box.y + box.h; ++y) {
+      const std::uint32_t* row = bitmap.Row(y) + box.x;
+      if (std::any_of(row, row + box.w, [](std::uint32_t pixel) { return pixel != 0; })) return false;
+    }
+    return true;
+  };
+  for (int y = 0; y < bitmap.height; y += tile) {
+    bool goes_on = false;
+    for (int x = 0; x < bitmap.width; x += tile) {
+      const Box box = Box::Common({x, y, tile, tile}, {0, 0, bitmap.width, bitmap.height});
+      const bool is_inked = !is_clear(box);
+      if (is_inked && goes_on) {
+        inked.back().w += box.w;
+      } else if (is_inked) {
+        inked.push_back(box);
+      }
+      goes_on = is_inked;
+    }
+  }
+}
 
 void Board::Draw(const Stroke* first, const Stroke* last, Box area) {
   const SDL_Rect place{area.x, area.y, area.w, area.h}, part{0, 0, area.w, area.h};

@@ -6,15 +6,24 @@
 #include <memory>
 #include <vector>
 
+#include "platform/window/bitmap.h"
 #include "platform/window/canvas.h"
 
 namespace wendlecott {
+
+// A picture that the board can lay down.
+struct Sheet {
+  explicit Sheet(Bitmap picture);
+
+  Bitmap bitmap;           // its colours are dimmed by its alpha
+  std::vector<Box> inked;  // all that isn't clear lies in these, as most of a large picture may be
+};
 
 class Board {
  public:
   explicit Board(SDL_Renderer* renderer) : renderer_(renderer) {}
 
-  // These strokes have bitmaps, and no tint. Only this area is drawn in, over what is there.
+  // These strokes have sheets, and no tint. Only this area is drawn in, over what is there.
   void Draw(const Stroke* first, const Stroke* last, Box area);
 
  private:

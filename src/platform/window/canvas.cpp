@@ -63,6 +63,12 @@ Box Box::Around(Box a, Box b) {
   return {x, y, std::max(a.x + a.w, b.x + b.w) - x, std::max(a.y + a.h, b.y + b.h) - y};
 }
 
+Box ToBox(Rect rect) {
+  const double x = std::floor(rect.x), y = std::floor(rect.y);
+  return {static_cast<int>(x), static_cast<int>(y), static_cast<int>(std::ceil(rect.x + rect.w) - x),
+          static_cast<int>(std::ceil(rect.y + rect.h) - y)};
+}
+
 void DestroyTexture::operator()(SDL_Texture* texture) const {
   SDL_DestroyTexture(texture);
 }
@@ -76,6 +82,10 @@ Canvas::Canvas(SDL_Renderer* renderer)
     : renderer_(renderer), keeps_(DrawsInMemory(renderer)), board_(std::make_unique<Board>(renderer)) {}
 
 Canvas::~Canvas() = default;
+
+bool Canvas::ShowsSheets() const {
+  return std::ranges::any_of(strokes_, &Stroke::sheet);
+}
 
 const std::vector<Box>& Canvas::Draw(std::vector<Stroke> strokes, Box window, Box view) {
   for (Stroke& stroke : strokes) stroke.seen = Box::Common(stroke.seen, view);
@@ -195,10 +205,10 @@ void Canvas::DrawPart(Box area, std::size_t count) {
   for (std::size_t i = first; i < count; ++i) {
     const Box part = Box::Common(area, strokes_[i].seen);
     if (part.Empty()) continue;
-    if (strokes_[i].bitmap) {
+    if (strokes_[i].sheet) {
       const Stroke* const start = &strokes_[i];
       Box around = part;
-      for (; i + 1 < count && strokes_[i + 1].bitmap; ++i) {
+      for (; i + 1 < count && strokes_[i + 1].sheet; ++i) {
         const Box next = Box::Common(area, strokes_[i + 1].seen);
         if (!next.Empty()) around = Box::Around(around, next);
       }

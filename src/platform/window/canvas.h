@@ -14,7 +14,7 @@ struct SDL_Texture;
 namespace wendlecott {
 
 class Board;
-struct Bitmap;
+struct Sheet;
 
 // Whole pixels of the window or of a texture.
 struct Box {
@@ -29,12 +29,14 @@ struct Box {
   static Box Around(Box a, Box b);
   friend bool operator==(Box a, Box b) = default;
 };
+// All pixels that it touches.
+Box ToBox(Rect rect);
 
 struct DestroyTexture {
   void operator()(SDL_Texture* texture) const;
 };
 
-// A texture, a bitmap that is drawn in memory, or colours that run from above to below.
+// A texture, a sheet that is drawn in memory, or colours that run from above to below.
 struct Stroke {
   enum class Blend { Over, Solid, Add, Multiply };
 
@@ -50,15 +52,15 @@ struct Stroke {
   Color below = {};  // of colours only; the one above tints a texture
 
   SDL_Texture* texture = nullptr;
-  const Bitmap* bitmap = nullptr;  // its colours are dimmed by its alpha
-  int number = 0;                  // of the texture or bitmap
+  const Sheet* sheet = nullptr;
+  int number = 0;  // of the texture or sheet
   Box from = {};
   double angle = 0;  // in degrees
   bool mirrored = false;
 
   bool IsOf(const Stroke& other) const { return owner == other.owner && part == other.part; }
   bool Hides(Box area) const { return blend == Blend::Solid && seen.Contains(area); }
-  bool IsStretched() const { return bitmap || (texture && angle == 0 && (from.w != to.w || from.h != to.h)); }
+  bool IsStretched() const { return sheet || (texture && angle == 0 && (from.w != to.w || from.h != to.h)); }
   friend bool operator==(const Stroke& a, const Stroke& b) = default;
 };
 
@@ -73,6 +75,8 @@ class Canvas {
   // Draws in this part of the window, the rest of which is black. Gives the parts that have changed.
   const std::vector<Box>& Draw(std::vector<Stroke> strokes, Box window, Box view);
   int StrokeCount() const { return static_cast<int>(strokes_.size()); }
+  // Whether sheets are seen, which take long to draw.
+  bool ShowsSheets() const;
   // The next picture is drawn whole.
   void Forget() { view_ = {}; }
 

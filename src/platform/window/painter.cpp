@@ -35,12 +35,6 @@ Vec UnitOf(const Transform& transform) {
   return {across, across > 0 ? std::abs(transform.Determinant()) / across : 0};
 }
 
-Box ToBox(Rect rect) {
-  const double x = std::floor(rect.x), y = std::floor(rect.y);
-  return {static_cast<int>(x), static_cast<int>(y), static_cast<int>(std::ceil(rect.x + rect.w) - x),
-          static_cast<int>(std::ceil(rect.y + rect.h) - y)};
-}
-
 }  // namespace
 
 Painter::Painter(SDL_Renderer* renderer, Fonts& fonts, Platform& platform)
@@ -385,7 +379,7 @@ void Painter::AddStamp(const Stamp& stamp, Rect area, const Look& look, bool is_
        .alpha = ToByte(look.alpha),
        .above = Shown(look.tint),
        .texture = stamp.texture.get(),
-       .bitmap = stamp.bitmap.get(),
+       .sheet = stamp.sheet.get(),
        .number = stamp.number,
        .from = from,
        .angle = upright ? 0 : angle,

@@ -21,6 +21,8 @@ class Painter {
   const std::vector<Box>& Draw();
   // How many strokes the picture has.
   int StrokeCount() const { return canvas_.StrokeCount(); }
+  // Whether a film is seen that is drawn in memory.
+  bool ShowsFilm() const { return canvas_.ShowsSheets(); }
   // How long the last picture had to wait for others to be made.
   std::chrono::nanoseconds Waited() const { return waited_; }
   // Draws everything anew next time, as the window has lost it.

@@ -62,7 +62,7 @@ void Stamps::Keep(Workshop::Made made) {
   auto stamp = std::make_unique<Stamp>();
   stamp->pixels = PixelsOf(bitmap.width, bitmap.height);
   if (made.print.layer && DrawsInMemory(renderer_)) {
-    stamp->bitmap = std::make_unique<Bitmap>(std::move(bitmap));
+    stamp->sheet = std::make_unique<Sheet>(std::move(bitmap));
   } else {
     stamp->texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
                                            bitmap.width, bitmap.height));

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "platform/log.h"
-#include "platform/window/canvas.h"
+#include "platform/window/board.h"
 #include "platform/window/workshop.h"
 
 struct SDL_Renderer;
@@ -19,9 +19,9 @@ namespace wendlecott {
 
 struct Stamp {
   std::unique_ptr<SDL_Texture, DestroyTexture> texture;
-  std::unique_ptr<const Bitmap> bitmap;  // in place of the texture
-  int number = 0;                        // each has its own
-  int width = 0;                         // of the object in pixels, without the margin
+  std::unique_ptr<const Sheet> sheet;  // in place of the texture
+  int number = 0;                      // each has its own
+  int width = 0;                       // of the object in pixels, without the margin
   int height = 0;
   int margin = 0;
   std::optional<Box> layer = {};  // where it lies, from the object's corner

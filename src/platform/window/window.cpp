@@ -33,6 +33,8 @@ constexpr auto shortest_frame = 16ms;
 // While nothing but ornaments moves, the game rests this many times as long as it works.
 constexpr int rest_factor = 9;
 constexpr auto longest_rest = 100ms;
+// A film that is drawn in memory takes much work, and moves slowly enough for this.
+constexpr auto film_frame = 33ms;
 constexpr auto prepare_interval = 1s;
 constexpr Vec off_the_field = {-1e6, -1e6};
 
@@ -220,6 +222,7 @@ void Window::Run() {
     rest = std::clamp<Clock::duration>(
         is_busy ? 0ms : std::chrono::duration_cast<Clock::duration>(work * rest_factor), shortest_frame,
         longest_rest);
+    if (parts_->painter.ShowsFilm() && !touched) rest = film_frame;
     if (now - prepared > prepare_interval) {
       parts_->painter.Prepare();
       prepared = now;

@@ -194,7 +194,7 @@ const PlaceTable street =
                           {"board", both_bats, {"win_phonebooth"}},
                           {"snapshot", {"win_phonebooth"}, {"get_photo"}}},
                  .backdrop = "pictures/places/level2/gloomystreet_phonebooth.svg",
-                 .pickups = {{.event = "get_hex", .at = {-82, 174, 72}, .seen_at = {-4, 58, 42}},
+                 .pickups = {{.event = "get_hex", .at = {-82, 174, 72}, .seen_at = {-4, 94, 42}},
                              {.event = "get_coin", .after = {"use_workinghammer"}, .at = {-238, 112, 66}},
                              {.event = "get_photo", .after = {"win_phonebooth"}, .at = {130, 14, 160, 127}}},
                  .uses = {{.event = "use_workinghammer",
@@ -230,7 +230,7 @@ const PlaceTable street =
                  .backdrop = "pictures/places/level2/gloomystreet_fence.svg",
                  .pickups =
                      {{.event = "get_specialsignet", .at = {-256, 164, 92}, .seen_at = {-87, 105.5, 42}},
-                      {.event = "get_stashelement1", .at = {304, 158, 88, 113}, .seen_at = {78, 101.5, 42}}},
+                      {.event = "get_stashelement1", .at = {304, 158, 88, 113}, .seen_at = {52, 108, 42}}},
                  // The jack goes into the gap below the gate, wherever the player holds it.
                  .uses = {{.event = "use_jack",
                            .at = {6, 133, 150, 126, Nearer{1}},

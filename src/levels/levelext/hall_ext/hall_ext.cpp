@@ -114,7 +114,7 @@ const PlaceTable hall =
                                .instead_of = "levelext/aud_fire_rm_env"}},
                  .pickups =
                      {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {-103, 38, 42}},
-                      {.event = "get_lamb", .at = {-130, -176, 76}, .seen_at = {-93, -148, 42}},
+                      {.event = "get_lamb", .at = {-130, -152, 76}, .seen_at = {-93, -148, 42}},
                       {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {252, 110, 140}}},
                  .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
                           {.event = "use_ingot", .at = {8, 62, 150}, .tap_sound = "metal_klang"},
