@@ -42,8 +42,12 @@ class Steps {
 
   // The steps that are not done, whose needs are done and that a hint can show, in the chapter's order. Steps
   // that can't be reached any more, behind a gate that is gone or in a finished close-up, are left out, and
-  // so are those in places from which the player couldn't walk back to where he is, while there are others.
+  // so are those that are under way and those in places from which the player couldn't walk back to where he
+  // is, while there are others.
   std::vector<const Step*> OpenSteps() const;
+
+  // What the player has done, or has to watch, and what counts when it has been shown.
+  std::set<std::string, std::less<>> under_way;
 
   // Whether nothing is left to do in a close-up; the gates know.
   std::function<bool(std::string_view closeup)> is_finished;

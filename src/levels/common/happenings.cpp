@@ -42,9 +42,9 @@ void Happenings::Open() {
 }
 
 void Happenings::Show(const std::string& event, const Acts& acts, Callback end) {
-  if (!running_.insert(event).second) return;
+  if (!story_.rules.steps.under_way.insert(event).second) return;
   Perform(story_, acts, [this, event, end = std::move(end)] {
-    running_.erase(event);
+    story_.rules.steps.under_way.erase(event);
     end();
     GoOnSoon();
   });
@@ -53,9 +53,9 @@ void Happenings::Show(const std::string& event, const Acts& acts, Callback end) 
 void Happenings::LetGo(const std::string& event, Callback end) {
   const double seconds = site_.presence.LetGo(event);
   if (seconds == 0) return end();
-  running_.insert(event);
+  story_.rules.steps.under_way.insert(event);
   story_.timers.DelayFunc(seconds, [this, event, end = std::move(end)] {
-    running_.erase(event);
+    story_.rules.steps.under_way.erase(event);
     end();
     GoOnSoon();
   });
@@ -148,7 +148,7 @@ void Happenings::GoOnSoon() {
 
 void Happenings::GoOn() {
   waits_ = false;
-  if (story_.rooms.GetCurrentRoom() != site_.room || !running_.empty()) return;
+  if (story_.rooms.GetCurrentRoom() != site_.room || !story_.rules.steps.under_way.empty()) return;
   const SceneRow* scene = NextScene();
   const WayRow* way = scene ? nullptr : NextWay();
   const bool looks_for_traces = !scene && !way && traces_ && traces_->IsOpen();

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -39,7 +38,7 @@ class Happenings {
       });
     });
   }
-  bool Shows(std::string_view event) const { return running_.contains(event); }
+  bool Shows(std::string_view event) const { return story_.rules.steps.under_way.contains(event); }
 
  private:
   // Shows what belongs to an event. Nothing comes by itself meanwhile, and the same is not shown again.
@@ -65,9 +64,8 @@ class Happenings {
   Site& site_;
   Story& story_;
   std::optional<Traces> traces_;
-  const CloseUpRow* near_ = nullptr;            // the open close-up that has sounds of its own
-  std::set<std::string, std::less<>> running_;  // events whose scenes the player sees now
-  bool waits_ = false;                          // for the player, who is doing something else
+  const CloseUpRow* near_ = nullptr;  // the open close-up that has sounds of its own
+  bool waits_ = false;                // for the player, who is doing something else
   std::vector<Subscription> listens_;
 };
 
