@@ -46,7 +46,7 @@ class Steps {
   // is, while there are others.
   std::vector<const Step*> OpenSteps() const;
 
-  // What the player has done, or has to watch, and what counts when it has been shown.
+  // Events that the player sees happen now; they count when that has ended.
   std::set<std::string, std::less<>> under_way;
 
   // Whether nothing is left to do in a close-up; the gates know.
