@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

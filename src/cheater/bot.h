@@ -10,6 +10,7 @@
 
 #include "cheater/bot_settings.h"
 #include "cheater/hands.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

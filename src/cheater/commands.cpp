@@ -10,6 +10,7 @@
 #include "cheater/command_line.h"
 #include "core/names.h"
 #include "core/player_settings.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 

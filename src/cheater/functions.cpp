@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "core/names.h"
+#include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

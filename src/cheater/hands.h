@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "cheater/cheater.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -6,6 +6,8 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

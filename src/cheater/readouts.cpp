@@ -4,6 +4,7 @@
 
 #include "cheater/plate.h"
 #include "core/names.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,6 +1,8 @@
 #include "cheater/story_runs.h"
 
 #include "core/names.h"
+#include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -9,10 +9,12 @@
 #include <string_view>
 #include <vector>
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 #include "services/play_clock.h"
 
 namespace wendlecott {
+
+class Ui;
 
 struct Achievement {
   std::string_view name;

@@ -1,5 +1,7 @@
 #include "services/bonus_rooms.h"
 
+#include "interface/ui.h"
+
 namespace wendlecott {
 
 void BonusRooms::EnterBonusRm(std::string_view room) const {

@@ -3,9 +3,11 @@
 
 #include <string_view>
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 
 namespace wendlecott {
+
+class Ui;
 
 class BonusRooms {
  public:

@@ -4,9 +4,11 @@
 #include <string_view>
 #include <vector>
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 
 namespace wendlecott {
+
+class Ui;
 
 class Captions {
  public:

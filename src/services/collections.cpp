@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 

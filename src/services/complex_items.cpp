@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/names.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 
@@ -25,6 +26,10 @@ bool ComplexItems::ShowDeployInv(std::string_view item) {
   chapter_.closeups.CloseSubRoomAll();
   ui_.dialog_hint.DialogHintHide();
   return true;
+}
+
+void ComplexItems::HideDeployInv() const {
+  ui_.hud.item_panel.DeployInvHide();
 }
 
 void ComplexItems::Leave(std::string_view item) {

@@ -5,11 +5,13 @@
 #include <string_view>
 #include <vector>
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 #include "services/hint_effects.h"
 #include "services/puzzles.h"
 
 namespace wendlecott {
+
+class Ui;
 
 class ComplexItems {
  public:
@@ -26,7 +28,7 @@ class ComplexItems {
 
   // Opens the panel of "inv_<item>", or only closes the one that is open.
   bool ShowDeployInv(std::string_view item);
-  void HideDeployInv() const { ui_.hud.item_panel.DeployInvHide(); }
+  void HideDeployInv() const;
 
   // Whether a dropped item lies on its place in the open panel of "inv_<item>".
   bool ApplyInv(Object dropped, Object place, std::string_view item) const;

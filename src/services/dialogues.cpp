@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 

@@ -6,9 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "interface/ui.h"
+#include "interface/character_dialogue.h"
 
 namespace wendlecott {
+
+class Ui;
 
 // Something that the player can say, and the phrase that answers it.
 struct Reply {

@@ -1,5 +1,7 @@
 #include "services/diary_pages.h"
 
+#include "interface/ui.h"
+
 namespace wendlecott {
 
 DiaryPages::DiaryPages(Chapter& chapter, Ui& ui, ComplexItems& items) : chapter_(chapter), ui_(ui) {

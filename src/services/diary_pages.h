@@ -1,10 +1,12 @@
 // What the story writes into the diary.
 #pragma once
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 #include "services/complex_items.h"
 
 namespace wendlecott {
+
+class Ui;
 
 class DiaryPages {
  public:

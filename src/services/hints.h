@@ -9,6 +9,8 @@
 
 namespace wendlecott {
 
+class TaskList;
+
 // The room, the close-up on top of it and the open complex item "deploy_inv_<item>"; empty when there is
 // none.
 struct Whereabouts {

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "core/names.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 
@@ -26,6 +27,14 @@ MapMarks::MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collecti
     : chapter_(chapter), ui_(ui), steps_(steps), collections_(collections), items_(items) {
   ui_.hud.map_button.on_click = [this] { ButtonMap_Click(); };
   ui_.hud.map.on_bonus_room = [&bonus_rooms](const std::string& room) { bonus_rooms.EnterBonusRm(room); };
+}
+
+void MapMarks::VisitMapRoom(std::string_view location) {
+  ui_.hud.map.VisitMapRoom(location);
+}
+
+void MapMarks::LockMapRoom(std::string_view location, bool locked) {
+  ui_.hud.map.LockMapRoom(location, locked);
 }
 
 void MapMarks::MapSetTask() {

@@ -8,13 +8,15 @@
 #include <string_view>
 #include <vector>
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 #include "services/bonus_rooms.h"
 #include "services/collections.h"
 #include "services/complex_items.h"
 #include "services/steps.h"
 
 namespace wendlecott {
+
+class Ui;
 
 // Whether a step or a coin waits in a room.
 struct Waiting {
@@ -32,8 +34,8 @@ class MapMarks {
   MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collections, ComplexItems& items,
            BonusRooms& bonus_rooms);
 
-  void VisitMapRoom(std::string_view location) { ui_.hud.map.VisitMapRoom(location); }
-  void LockMapRoom(std::string_view location, bool locked) { ui_.hud.map.LockMapRoom(location, locked); }
+  void VisitMapRoom(std::string_view location);
+  void LockMapRoom(std::string_view location, bool locked);
   void MapSetTask();
 
   void ButtonMap_Click();

@@ -1,6 +1,7 @@
 #include "services/puzzles.h"
 
 #include "core/names.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 

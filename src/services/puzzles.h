@@ -4,10 +4,12 @@
 #include <string>
 #include <string_view>
 
-#include "interface/ui.h"
+#include "core/chapter.h"
 #include "services/play_clock.h"
 
 namespace wendlecott {
+
+class Ui;
 
 class Puzzles {
  public:

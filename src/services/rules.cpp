@@ -1,5 +1,7 @@
 #include "services/rules.h"
 
+#include "interface/ui.h"
+
 namespace wendlecott {
 
 GameRules::GameRules(Chapter& chapter, Ui& ui)

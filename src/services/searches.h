@@ -8,11 +8,13 @@
 #include <string_view>
 #include <vector>
 
+#include "core/chapter.h"
 #include "interface/task_list.h"
-#include "interface/ui.h"
 #include "services/achievements.h"
 
 namespace wendlecott {
+
+class Ui;
 
 // What is left of these tasks by the saved record of their search: fewer things to find, and no mark where
 // the tool has been used.

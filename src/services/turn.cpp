@@ -1,5 +1,7 @@
 #include "services/turn.h"
 
+#include "interface/ui.h"
+
 #include <utility>
 
 namespace wendlecott {

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 

@@ -7,9 +7,12 @@
 #include <string_view>
 #include <vector>
 
+#include "interface/tutorial_window.h"
 #include "services/turn.h"
 
 namespace wendlecott {
+
+class SlidePopup;
 
 // What is told when. The texts of the pages are "str_tutorial_page_<n>".
 struct TutorialLesson {

@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "core/play.h"
+#include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -8,6 +8,7 @@
 #include "cheater/console.h"
 #include "cheater/review.h"
 #include "core/play.h"
+#include "interface/ui.h"
 #include "levels/common/story.h"
 
 namespace wendlecott {

@@ -5,6 +5,7 @@
 #include "cheater/cheater.h"
 #include "cheater/story_runs.h"
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/chapters.h"
 
 namespace wendlecott {

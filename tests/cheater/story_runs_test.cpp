@@ -7,6 +7,7 @@
 #include <set>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/chapters.h"
 #include "platform/folder.h"
 

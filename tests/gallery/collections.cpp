@@ -1,6 +1,7 @@
 // The signs that slide in with something new. Coins, a figurine and a morphing item can be taken.
 #include "core/names.h"
 #include "gallery/gallery.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -7,6 +7,7 @@
 #include <map>
 #include <string>
 
+#include "interface/ui.h"
 #include "levels/common/story.h"
 
 namespace wendlecott {

@@ -1,5 +1,6 @@
 // The buttons that help: charged, recharging and barred, and what a hint and a puzzle show.
 #include "gallery/gallery.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -5,6 +5,7 @@
 
 #include "core/names.h"
 #include "gallery/gallery.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

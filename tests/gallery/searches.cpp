@@ -3,6 +3,7 @@
 
 #include "core/names.h"
 #include "gallery/gallery.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -1,6 +1,7 @@
 // The diary, the tutorial and conversations as a player meets them.
 #include "core/names.h"
 #include "gallery/gallery.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

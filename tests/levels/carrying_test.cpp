@@ -1,5 +1,6 @@
 // What is carried in searches and close-ups: by two clicks, or with the button held.
 #include "levels/visit.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -2,6 +2,7 @@
 #include "core/play.h"
 #include "levels/level1/level1.h"
 #include "levels/visit.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -3,12 +3,14 @@
 #include <stdlib.h>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/chapters.h"
 #include "levels/common/story.h"
 #include "levels/menu/credits.h"
 #include "levels/menu/menu_rooms.h"
 #include "platform/folder.h"
 #include "platform/user_files.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/house.h"
+#include "interface/ui.h"
 #include "levels/chapters.h"
 #include "levels/menu/menu.h"
 #include "platform/folder.h"

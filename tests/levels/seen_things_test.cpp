@@ -5,6 +5,7 @@
 
 #include "core/names.h"
 #include "levels/visit.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 namespace {

@@ -8,9 +8,11 @@
 #include <string>
 #include <string_view>
 
+#include "interface/ui.h"
 #include "levels/chapters.h"
 #include "levels/common/story.h"
 #include "platform/folder.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/house.h"
+#include "interface/ui.h"
 #include "platform/folder.h"
 
 namespace wendlecott {

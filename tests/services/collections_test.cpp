@@ -2,6 +2,7 @@
 #include "services/collections.h"
 
 #include "core/play.h"
+#include "interface/ui.h"
 #include "platform/folder.h"
 #include "services/rules.h"
 

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/play.h"
+#include "interface/ui.h"
 #include "platform/folder.h"
 #include "services/rules.h"
 

@@ -7,6 +7,7 @@
 #include "interface/complex_panel.h"
 #include "interface/loupe.h"
 #include "interface/pet.h"
+#include "interface/ui.h"
 #include "interface/waiting_screen.h"
 #include "services/rules.h"
 

@@ -4,6 +4,7 @@
 #include "services/rules.h"
 
 #include "core/play.h"
+#include "interface/ui.h"
 
 namespace wendlecott {
 

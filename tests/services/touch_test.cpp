@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/play.h"
+#include "interface/ui.h"
 #include "levels/level1/level1.h"
 #include "services/back_key.h"
 #include "services/touch_layer.h"

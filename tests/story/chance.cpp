@@ -1,5 +1,7 @@
 #include "story/chance.h"
 
+#include "interface/ui.h"
+
 namespace wendlecott {
 
 namespace {

@@ -5,7 +5,9 @@
 #include <set>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/chapters.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

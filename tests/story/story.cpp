@@ -11,8 +11,10 @@
 #include <sstream>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "platform/folder.h"
 #include "platform/window/window.h"
+#include "services/rules.h"
 #include "story/bot_run.h"
 #include "story/chance.h"
 #include "story/damage.h"

@@ -1,6 +1,7 @@
 #include "interface/hud/info_button.h"
 
 #include "core/names.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

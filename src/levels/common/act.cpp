@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/common/motions.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -12,7 +12,9 @@
 #include <type_traits>
 #include <vector>
 
+#include "interface/video_dialog.h"
 #include "levels/common/story.h"
+#include "services/dialogues.h"
 
 namespace wendlecott {
 

@@ -7,6 +7,7 @@
 
 #include "levels/common/ho_scene.h"
 #include "levels/common/picture_strip.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -2,6 +2,7 @@
 
 #include "levels/common/happenings.h"
 #include "levels/common/motions.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

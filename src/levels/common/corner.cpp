@@ -1,6 +1,11 @@
 #include "levels/common/corner.h"
 
+#include "platform/shapes.h"
+
 namespace wendlecott {
+
+Place::Place(const DrawnPlace& drawn)
+    : at(drawn.frame.Middle()), size{drawn.frame.w, drawn.frame.h}, depth(drawn.depth * Nearer::each_drawn) {}
 
 Names Corner::Work() const {
   Names work;

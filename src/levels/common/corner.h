@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "levels/common/place_table.h"
+#include "services/collections.h"
 
 namespace wendlecott {
 

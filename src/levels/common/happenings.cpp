@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "interface/ui.h"
+#include "services/rules.h"
+
 namespace wendlecott {
 
 void Happenings::Init() {

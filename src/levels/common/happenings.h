@@ -9,6 +9,7 @@
 
 #include "levels/common/site.h"
 #include "levels/common/traces.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -5,9 +5,11 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/common/side_place.h"
 #include "levels/common/things.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -220,6 +222,10 @@ void HoScene::Find(const std::string& task, bool no_animation) {
 
 bool HoScene::IsFound(std::string_view task) const {
   return story_.rules.searches.HoTaskIsFound(search_, NameOf(task));
+}
+
+void HoScene::ShowInList(std::string_view group) const {
+  story_.ui.hud.task_panel.ShowPictures(group);
 }
 
 void HoScene::Ask(std::string_view text, std::vector<std::string> parameters) const {

@@ -12,6 +12,7 @@
 #include <string_view>
 #include <vector>
 
+#include "interface/task_list.h"
 #include "levels/common/played_place.h"
 
 namespace wendlecott {
@@ -97,7 +98,7 @@ class HoScene : public Room {
   // Something that the player carries from its place. Where `use` refuses it, it was wrong.
   void MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted = {}) const;
   // Shows a group of the scene's own in the list, in place of the texts.
-  void ShowInList(std::string_view group) const { story_.ui.hud.task_panel.ShowPictures(group); }
+  void ShowInList(std::string_view group) const;
   // The same with a line of text, for what comes after the search itself.
   void Ask(std::string_view text, std::vector<std::string> parameters = {}) const;
   // For Arrange, where the last task can't be found before all others: then this line asks for it.

@@ -6,6 +6,7 @@
 #include "core/names.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

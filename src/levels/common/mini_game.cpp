@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "levels/common/played_place.h"
 #include "levels/common/side_place.h"
 
 namespace wendlecott {

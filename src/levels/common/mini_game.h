@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/played_place.h"
+#include "levels/common/place_table.h"
 #include "levels/common/puzzle.h"
 
 namespace wendlecott {

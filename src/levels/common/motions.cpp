@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "services/rules.h"
+
 namespace wendlecott {
 
 namespace {

@@ -1,6 +1,7 @@
 #include "levels/common/picture_strip.h"
 
 #include "core/names.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -22,11 +22,11 @@
 #include "levels/common/act.h"
 #include "levels/common/air.h"
 #include "levels/common/movement.h"
-#include "platform/shapes.h"
 
 namespace wendlecott {
 
 class Puzzle;
+struct DrawnPlace;
 using Deed = std::function<void(Story&)>;
 using Names = std::vector<std::string>;
 
@@ -58,10 +58,7 @@ struct Place {
 
   Place() = default;
   Place(Vec where) : at(where) {}
-  Place(const DrawnPlace& drawn)
-      : at(drawn.frame.Middle()),
-        size{drawn.frame.w, drawn.frame.h},
-        depth(drawn.depth * Nearer::each_drawn) {}
+  Place(const DrawnPlace& drawn);
   Place(double x, double y, double width = 0, Nearer near = {}) : Place(x, y, width, width, near) {}
   Place(double x, double y, double width, Tilted tilted, Nearer near = {})
       : Place(x, y, width, width, tilted, near) {}

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "services/rules.h"
+
 namespace wendlecott {
 
 PlayedPlace::PlayedPlace(std::unique_ptr<Site> site) : site_(std::move(site)), happenings_(*site_) {

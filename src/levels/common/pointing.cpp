@@ -4,6 +4,7 @@
 
 #include "levels/common/site.h"
 #include "levels/common/things.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -3,8 +3,10 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -8,6 +8,7 @@
 
 #include "levels/common/place_table.h"
 #include "levels/common/variant.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -4,8 +4,10 @@
 #include <set>
 #include <utility>
 
+#include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/common/things.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -9,6 +9,7 @@
 
 #include "levels/common/corner.h"
 #include "levels/common/presence.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

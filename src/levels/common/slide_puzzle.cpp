@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/kit.h"
+#include "interface/theme.h"
 
 namespace wendlecott {
 

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "interface/task_list.h"
 #include "levels/common/picture_strip.h"
 #include "levels/common/site.h"
 

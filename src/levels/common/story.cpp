@@ -2,10 +2,19 @@
 
 #include <algorithm>
 
+#include "interface/ui.h"
+#include "services/rules.h"
+
 namespace wendlecott {
 
 Story::Story(Game& its_game, std::string its_name)
-    : Chapter(its_game, std::move(its_name)), ui(*this), rules(*this, ui) {}
+    : Chapter(its_game, std::move(its_name)),
+      ui_(std::make_unique<Ui>(*this)),
+      rules_(std::make_unique<GameRules>(*this, *ui_)),
+      ui(*ui_),
+      rules(*rules_) {}
+
+Story::~Story() = default;
 
 const Step* Story::StepOf(std::string_view event) const {
   const auto step = std::ranges::find(progress.steps, event, &Step::event);

@@ -2,23 +2,31 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "core/chapter.h"
 #include "core/names.h"
-#include "interface/ui.h"
 #include "levels/common/plan.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 
+struct GameRules;
+class Ui;
+
 class Story : public Chapter {
+  // Rooms compile in half the time without all widgets and rules. Who uses one includes its header.
+  const std::unique_ptr<Ui> ui_;
+  const std::unique_ptr<GameRules> rules_;
+
  public:
   Story(Game& game, std::string name);
+  ~Story() override;
 
-  Ui ui;
-  GameRules rules;
+  Ui& ui;
+  GameRules& rules;
   Plan plan;
 
   bool Done(std::string_view event) const { return progress.IsEventDone(event); }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "interface/atlas.h"
 #include "levels/common/story_room.h"
 
 namespace wendlecott {

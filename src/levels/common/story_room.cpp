@@ -1,16 +1,38 @@
 #include "levels/common/story_room.h"
 
 #include "core/names.h"
+#include "levels/common/played_place.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
+TableRoom::TableRoom(Story& story, std::string name, std::unique_ptr<Site> site)
+    : Room(std::move(name)), story_(story), place_(std::make_unique<PlayedPlace>(std::move(site))) {}
+
+TableRoom::~TableRoom() = default;
+
+void TableRoom::Init() {
+  place_->Init();
+}
+
 void TableRoom::Reset(std::string_view win_event) {
-  if (PuzzleHost* host = place_.FindPuzzle(win_event)) host->Reset();
+  if (PuzzleHost* host = place_->FindPuzzle(win_event)) host->Reset();
 }
 
 void TableRoom::Skip(std::string_view win_event) {
-  if (PuzzleHost* host = place_.FindPuzzle(win_event)) host->Skip();
+  if (PuzzleHost* host = place_->FindPuzzle(win_event)) host->Skip();
 }
+
+bool TableRoom::UseItem(const std::string& item, Object dragged) {
+  return place_->UseItem(item, dragged);
+}
+
+const PlaceTable& TableRoom::Table() const {
+  return place_->Table();
+}
+
+StoryItems::StoryItems(Story& story, const PlaceTable& table)
+    : TableRoom(story, "", MakeItemSite(story, table)) {}
 
 StoryRoom::StoryRoom(Story& story, const std::string& name, const PlaceTable& table)
     : TableRoom(story, name, MakeRoomSite(story, table, name)) {
@@ -30,7 +52,16 @@ void StoryRoom::PreOpen() {
   if (!story_.Done(visited)) story_.progress.SetEventDone(visited);
   story_.events.CallEventHandler(visited);
   story_.moved_on.Send();
-  place_.GetHappenings().PreOpen();
+  place_->GetHappenings().PreOpen();
+}
+
+void StoryRoom::Open() {
+  place_->GetHappenings().Open();
+}
+
+bool StoryRoom::ClueSearchModeComplete() {
+  place_->GetHappenings().GoOn();
+  return true;
 }
 
 }  // namespace wendlecott

@@ -5,31 +5,35 @@
 #include <string>
 #include <string_view>
 
-#include "levels/common/played_place.h"
+#include "core/room.h"
+#include "levels/common/place_table.h"
 
 namespace wendlecott {
 
+class PlayedPlace;
+class Site;
+
 class TableRoom : public Room {
  public:
-  TableRoom(Story& story, std::string name, std::unique_ptr<Site> site)
-      : Room(std::move(name)), story_(story), place_(std::move(site)) {}
+  TableRoom(Story& story, std::string name, std::unique_ptr<Site> site);
+  ~TableRoom() override;
 
-  void Init() override { place_.Init(); }
+  void Init() override;
   void Reset(std::string_view win_event) override;
   void Skip(std::string_view win_event) override;
 
   // True when something here takes the dropped item.
-  virtual bool UseItem(const std::string& item, Object dragged) { return place_.UseItem(item, dragged); }
-  const PlaceTable& Table() const { return place_.Table(); }
+  virtual bool UseItem(const std::string& item, Object dragged);
+  const PlaceTable& Table() const;
 
  protected:
   Story& story_;
-  PlayedPlace place_;
+  const std::unique_ptr<PlayedPlace> place_;
 };
 
 class StoryItems : public TableRoom {
  public:
-  StoryItems(Story& story, const PlaceTable& table) : TableRoom(story, "", MakeItemSite(story, table)) {}
+  StoryItems(Story& story, const PlaceTable& table);
 };
 
 class StoryRoom : public TableRoom {
@@ -38,11 +42,8 @@ class StoryRoom : public TableRoom {
 
   void Init() override;
   void PreOpen() override;
-  void Open() override { place_.GetHappenings().Open(); }
-  bool ClueSearchModeComplete() override {
-    place_.GetHappenings().GoOn();
-    return true;
-  }
+  void Open() override;
+  bool ClueSearchModeComplete() override;
 };
 
 }  // namespace wendlecott

@@ -2,6 +2,7 @@
 
 #include "levels/common/motions.h"
 #include "levels/common/things.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

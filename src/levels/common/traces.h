@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "interface/task_list.h"
 #include "levels/common/corner.h"
 
 namespace wendlecott {

@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "interface/kit.h"
+#include "interface/ui.h"
 #include "levels/common/happenings.h"
 #include "levels/common/motions.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

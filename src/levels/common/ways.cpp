@@ -1,4 +1,6 @@
+#include "interface/ui.h"
 #include "levels/common/site.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,6 +1,7 @@
 #include "levels/levelscr/levelscr.h"
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/level1/level1.h"
 #include "levels/level2/level2.h"
 #include "levels/level3/level3.h"

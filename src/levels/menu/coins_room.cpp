@@ -2,8 +2,10 @@
 #include <cmath>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/collection_room.h"
 #include "levels/menu/menu_rooms.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,6 +1,7 @@
 #include "levels/menu/credits.h"
 
 #include "core/names.h"
+#include "interface/theme.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 

@@ -1,6 +1,7 @@
 // Waits until the device has fetched the data pack, then begins with the intro. The game itself waits for the
 // pack before it starts, so nothing leads here yet.
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"

@@ -4,6 +4,7 @@
 
 #include "core/names.h"
 #include "interface/place_view.h"
+#include "interface/ui.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 #include "levels/menu/music_player.h"

@@ -1,7 +1,9 @@
 // The figurines: three for each chapter. One that was found can be looked at closely.
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/collection_room.h"
 #include "levels/menu/menu_rooms.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,5 +1,6 @@
 // The first minute of the game: two notices, the privacy terms, and a film that leads to the main menu.
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"

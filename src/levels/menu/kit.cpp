@@ -1,6 +1,7 @@
 #include "levels/menu/kit.h"
 
 #include "core/names.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

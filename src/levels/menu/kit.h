@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "interface/kit.h"
 #include "levels/common/air.h"
 
 namespace wendlecott {

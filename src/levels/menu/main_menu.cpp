@@ -3,9 +3,11 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

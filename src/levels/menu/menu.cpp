@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/menu_rooms.h"
 
 namespace wendlecott {

@@ -1,5 +1,6 @@
 // Three other cases, each with a closer look and its page in the shop. No button leads here yet.
 #include "core/names.h"
+#include "interface/ui.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu.h"
 #include "levels/menu/menu_rooms.h"

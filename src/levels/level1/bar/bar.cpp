@@ -5,6 +5,7 @@
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/level1/level1.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

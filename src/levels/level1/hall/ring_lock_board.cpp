@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "core/names.h"
+#include "interface/kit.h"
 
 namespace wendlecott {
 

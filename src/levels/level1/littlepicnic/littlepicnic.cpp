@@ -1,7 +1,9 @@
 // The picnic in the park: twelve things lie on the clasps of a basket, and the basket holds the family's
 // symbol.
+#include "interface/ui.h"
 #include "levels/common/ho_scene.h"
 #include "levels/level1/level1.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -6,6 +6,8 @@
 #include <string>
 
 #include "core/names.h"
+#include "interface/kit.h"
+#include "interface/theme.h"
 #include "levels/common/board_puzzle.h"
 #include "levels/common/motions.h"
 #include "levels/level1/mansion/fountain_track.h"

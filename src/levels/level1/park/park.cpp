@@ -1,6 +1,7 @@
 // The park: where the chapter begins. A frightened man, a locked gate, and five places to look into.
 #include "levels/common/motions.h"
 #include "levels/level1/level1.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -4,6 +4,7 @@
 #include "levels/level1/preparationroom/marisova.h"
 #include "levels/level1/preparationroom/safe_board.h"
 #include "levels/level1/preparationroom/scales_board.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

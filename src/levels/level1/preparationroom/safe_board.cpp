@@ -3,6 +3,8 @@
 #include <numbers>
 
 #include "core/names.h"
+#include "interface/kit.h"
+#include "interface/theme.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {

@@ -2,6 +2,7 @@
 
 #include "core/names.h"
 #include "levels/common/motions.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,4 +1,5 @@
 // The lair below the ruin: a globe, a bar, a table with a typewriter, and a grate before the way on.
+#include "interface/ui.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {

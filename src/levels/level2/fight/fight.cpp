@@ -9,6 +9,7 @@
 #include "levels/common/variant.h"
 #include "levels/level2/fight/duel.h"
 #include "levels/level2/level2.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/names.h"
+#include "interface/kit.h"
 #include "levels/common/board_motions.h"
 #include "levels/common/motions.h"
 

@@ -1,10 +1,12 @@
 // The complex items of chapter 2: a backpack with a lock of rings, a briefcase full of somebody's things, and
 // four broken tools.
 #include "interface/kit.h"
+#include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/common/puzzle.h"
 #include "levels/level2/items/backpack_board.h"
 #include "levels/level2/level2.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,6 +1,7 @@
 // The preparation room once more: the walls are coming. The player only sees it in films; what stops the
 // walls is the puzzle between them.
 #include "levels/level2/level2.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

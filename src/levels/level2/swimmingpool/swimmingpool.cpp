@@ -1,10 +1,12 @@
 // The empty pool that the detective has fallen into, with all that others have thrown there. Twelve things
 // have come apart; what is missing lies in the list and is put back. Then an umbrella makes the ladder long
 // enough.
+#include "interface/ui.h"
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
 #include "levels/level2/level2.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

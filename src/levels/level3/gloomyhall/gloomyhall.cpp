@@ -3,6 +3,7 @@
 #include "levels/common/motions.h"
 #include "levels/common/story_room.h"
 #include "levels/level3/gloomyhall/study_door_board.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/names.h"
+#include "interface/kit.h"
 #include "levels/common/motions.h"
 
 namespace wendlecott {

@@ -4,6 +4,7 @@
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
 #include "levels/level3/level3.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -10,6 +10,7 @@
 #include "levels/common/variant.h"
 #include "levels/level3/level3.h"
 #include "levels/level3/switchoff/switch_grid.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -1,6 +1,7 @@
 // The deck house, and the end of the bonus chapter. A pair of iron hands holds the helm, and one of them the
 // part without which nothing starts. Once the engine runs the last film is told, and the credits follow.
 #include "levels/levelext/levelext.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -10,6 +10,7 @@
 
 #include "levels/common/motions.h"
 #include "levels/levelext/levelext.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

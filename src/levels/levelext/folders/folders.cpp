@@ -6,6 +6,7 @@
 #include "levels/common/motions.h"
 #include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -7,6 +7,7 @@
 #include "levels/common/puzzle.h"
 #include "levels/levelext/hall_ext/ballerina_board.h"
 #include "levels/levelext/levelext.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

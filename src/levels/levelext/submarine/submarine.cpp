@@ -8,6 +8,7 @@
 #include "interface/kit.h"
 #include "levels/common/motions.h"
 #include "levels/levelext/levelext.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

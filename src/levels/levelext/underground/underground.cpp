@@ -9,6 +9,7 @@
 #include "levels/levelext/game_sounds.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/underground/bee_maze.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
