@@ -22,6 +22,7 @@
 #include <vector>
 
 #include "core/chapter.h"
+#include "interface/ui.h"
 #include "interface/video_dialog.h"
 #include "platform/window/painter.h"
 #include "platform/window/window.h"

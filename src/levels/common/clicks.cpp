@@ -31,11 +31,12 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   const Object thing = site.story.scene[name];
   if (!row.optional) site.AddHint(corner, row.event, HintType::Click, name);
   // Someone to talk to is seen before it is his turn.
-  site.presence.Add(name, {row.person ? Names() : row.after, row.stays ? Names() : Names{row.event}});
+  const Names after = row.person ? Names() : row.after;
+  site.presence.Add(name, {after, {row.event}}, row.stays ? Presence::Kind::Sleeper : Presence::Kind::Thing);
+  if (row.stays) site.presence.Add(name, {after}, Presence::Kind::Picture);
   site.presence.Moves(name, row.comes, row.goes);
-  if (row.seen_before) site.presence.Add(Before(name), {.until = row.after}, Presence::Kind::Picture);
+  if (row.seen_before) site.presence.AddBefore(name, row.after);
   site.AskFor(row.remark);
-  if (row.stays) site.story.events.AddSubscriber(row.event, [thing] { thing.SetInput(false); });
   // One thing may have several of them, one after the other.
   thing.On(Touch::Press, [&site, &happenings, &corner, name] {
     for (const LookRow& next : corner.looks) {

@@ -7,6 +7,31 @@ namespace wendlecott {
 Place::Place(const DrawnPlace& drawn)
     : at(drawn.frame.Middle()), size{drawn.frame.w, drawn.frame.h}, depth(drawn.depth * Nearer::each_drawn) {}
 
+UseRows::UseRows(std::initializer_list<UseRow> rows) {
+  for (const UseRow& row : rows) {
+    if (row.group.empty()) push_back(row);
+    for (const UseOfGroup& use : row.group) {
+      UseRow& own = emplace_back(row);
+      own.event = use.event;
+      own.at = use.at;
+      own.remark = use.remark;
+      own.wrong = use.wrong;
+      Names others = EventsOf(row);
+      std::erase(others, use.event);
+      for (Acts* acts : {&own.shows, &own.then}) {
+        for (Act& act : *acts) act = OnceAll(others, act);
+      }
+    }
+  }
+}
+
+Names EventsOf(const UseRow& row) {
+  if (row.group.empty()) return {row.event};
+  Names events;
+  for (const UseOfGroup& use : row.group) events.push_back(use.event);
+  return events;
+}
+
 Names Corner::Work() const {
   Names work;
   for (const UseRow& row : uses) work.push_back(row.event);

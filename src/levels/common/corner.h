@@ -89,6 +89,9 @@ inline std::string CopyOf(const Corner& corner, std::string_view thing, std::str
 // The room itself comes first, under its short name; complex items lie in none.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
 
+// Of a use with its group.
+Names EventsOf(const UseRow& row);
+
 // Whether the item of a use is seen where it was put, and the picture that shows it there, by the name of its
 // close-up.
 inline bool Stays(const UseRow& row) {

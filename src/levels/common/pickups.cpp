@@ -50,8 +50,7 @@ void Bind(Site& site, const std::string& event, const std::string& thing, const 
   site.presence.Add(thing, {.after = OneOrNone(site.table.asleep_until)}, Presence::Kind::Sleeper);
   story.scene[thing].On(Touch::Press,
                         [&story, &event, thing, get] { (story.rules.collections.*get)(event, thing); });
-  story.events.AddSubscriber(
-      event, [&story, whole] { story.scene.Find(whole).Delete(); }, site.room);
+  site.presence.Add(whole, {.until = {event}}, Presence::Kind::Picture);
 }
 
 }  // namespace

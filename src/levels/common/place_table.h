@@ -13,6 +13,7 @@
 #pragma once
 
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <optional>
 #include <string>
@@ -110,9 +111,20 @@ struct WrongItem {
   std::string remark;
 };
 
+// One of several uses that belong together.
+struct UseOfGroup {
+  std::string event;
+  Place at = {};
+  std::string remark = {};
+  std::vector<WrongPlace> wrong = {};
+};
+
 // An item that is put to use.
 struct UseRow {
-  std::string event;  // "use_mitten"
+  std::string event = {};  // "use_mitten"
+  // Or several, and the row says what they share. Their remarks come in order, whichever is done first; what
+  // the row shows and does comes with the last of them.
+  std::vector<UseOfGroup> group = {};
   Names after = {};
   Place at = {};
   std::string item = {};
@@ -123,7 +135,6 @@ struct UseRow {
   std::optional<Names> tap_after = {};  // when the empty place begins to answer, if before its turn
   std::string remark = {};
   std::string early = {};  // what is said to the item before its turn, if not what has to be done first
-  std::string group = {};  // uses that belong together: their remarks come in order, whichever is done first
   Names other_places = {};
   std::vector<WrongPlace> wrong = {};
   std::vector<WrongItem> refuses = {};
@@ -142,6 +153,12 @@ struct UseRow {
   Names tap_takes = {};  // pickups that a click on the empty place takes along
   Acts shows = {};       // before the event counts: a game that is stopped meanwhile starts before the use
   Acts then = {};
+};
+
+// Here each use of a group has a row of its own.
+struct UseRows : std::vector<UseRow> {
+  UseRows() = default;
+  UseRows(std::initializer_list<UseRow> rows);
 };
 
 // Something to look at: a click ends in an event. One thing may have several, one after the other.
@@ -200,6 +217,7 @@ struct SceneryRow {
   std::string picture = {};  // that of the texts when left out
   Names after = {};
   Names until = {};
+  Names replaces = {};  // things that are gone at once when it comes; all others fade, or go as they say
   Movement comes = {};
   Movement goes = {};
   Place at = {};
@@ -246,23 +264,18 @@ struct CoinRow {
   bool optional = false;  // the player can be done with the close-up without it
 };
 
-// What shows from the room that something has happened in a close-up. The row "open" of the close-up "safe"
-// is the picture "pic_safe_open", drawn on the same ground as the safe itself and laid over it, so it needs
-// no place. The safe is called "thing_safe_open" meanwhile; either may be left out. A search or a puzzle that
-// takes the close-up's place shows the same, but the picture of a door that opens is drawn whole.
-struct SeenRow {
-  std::string name;  // "open"
-  Names after = {};
-  Names until = {};
-};
-
 struct CloseUpRow {
   std::string name;               // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
   Place at = {};                  // of the way to it, in the room
   std::optional<Rect> area = {};  // as of a look
   Names after = {};               // nothing can be done there before
   std::string inside = {};        // the way to it lies in another close-up
-  std::vector<SeenRow> seen = {};
+  // What shows from the room that something has happened there. The row "open" of the close-up "safe" is the
+  // picture "pic_safe_open", drawn on the same ground as the safe itself and laid over it. The safe is called
+  // "thing_safe_open" meanwhile; either may be left out. A search or a puzzle that takes the close-up's place
+  // shows the same, but the picture of a door that opens is drawn whole. A row with a place lies in the room,
+  // so far from the middle of the safe.
+  std::vector<SceneryRow> seen = {};
   CoinRow coin = {};
   bool stays = false;         // the way to it is there even when nothing is left to do
   bool holds_things = false;  // an item in which others lie; any other one turns into its result
@@ -274,7 +287,7 @@ struct CloseUpRow {
   std::vector<TrackRow> ambience = {};  // beside that of the room
 
   std::vector<PickupRow> pickups = {};
-  std::vector<UseRow> uses = {};
+  UseRows uses = {};
   std::vector<LookRow> looks = {};
   std::vector<NoteRow> notes = {};
   std::vector<TapRow> taps = {};
@@ -346,7 +359,7 @@ struct PlaceTable {
 
   // What lies in the room itself.
   std::vector<PickupRow> pickups = {};
-  std::vector<UseRow> uses = {};
+  UseRows uses = {};
   std::vector<LookRow> looks = {};
   std::vector<NoteRow> notes = {};
   std::vector<TapRow> taps = {};

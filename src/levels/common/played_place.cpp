@@ -23,9 +23,8 @@ void PlayedPlace::Init() {
       const bool can_be_touched = row.covers || std::ranges::any_of(corner.uses, [&row](const UseRow& use) {
                                     return use.stays_on == row.name;
                                   });
-      site_->presence.Add(row.name, {row.after, row.until},
-                          can_be_touched ? Presence::Kind::Thing : Presence::Kind::Picture);
-      site_->presence.Moves(row.name, row.comes, row.goes);
+      site_->presence.AddScenery(row.name, row,
+                                 can_be_touched ? Presence::Kind::Thing : Presence::Kind::Picture);
     }
     if (corner.closeup) BindCloseUp(corner);
   }

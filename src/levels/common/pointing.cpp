@@ -50,7 +50,7 @@ class Pointing {
     const Strings& strings = story_.platform.strings;
     const Object way = story_.scene[site_.GateTo(*corner.closeup)];
     std::vector<std::pair<Presence::Time, std::string>> names = {{{}, NameOf(way.Name())}};
-    for (const SeenRow& row : corner.closeup->seen) {
+    for (const SceneryRow& row : corner.closeup->seen) {
       const std::string called = Join("thing_", corner.name, "_", row.name);
       if (strings.Has(called)) names.push_back({{row.after, row.until}, strings.Get(called)});
     }

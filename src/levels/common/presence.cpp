@@ -11,6 +11,20 @@ void Presence::Add(const std::string& object, Time time, Kind kind) {
   things_[{object, kind}].push_back(std::move(time));
 }
 
+void Presence::AddScenery(const std::string& object, const SceneryRow& row, Kind kind) {
+  Add(object, {row.after, row.until}, kind);
+  Moves(object, row.comes, row.goes);
+  for (const std::string& other : row.replaces) {
+    replaced_[story_.scene[other].Name()].push_back({row.after, row.until});
+  }
+}
+
+void Presence::AddBefore(const std::string& object, const std::vector<std::string>& waits_for) {
+  const std::string before = Before(object);
+  Add(before, {.until = waits_for}, Kind::Picture);
+  replaced_[before].push_back({.after = waits_for});
+}
+
 void Presence::Moves(const std::string& object, const Movement& comes, const Movement& goes) {
   const auto add = [&](const Movement& way, Movement Ways::*known) {
     if (!way.IsSeen()) return;
@@ -59,8 +73,12 @@ void Presence::ShowAhead(const std::string& event) const {
     if (thing.second == Kind::Sleeper || std::ranges::none_of(times, comes)) continue;
     const auto way = ways_.find(thing.first);
     if (way != ways_.end() && way->second.comes.IsSeen()) continue;  // it comes when it is its time
-    story_.scene.Find(thing.first).SetVisible(true).SetActive(true);
+    Show(thing.first, true);
   }
+}
+
+void Presence::Show(const std::string& object, bool is_there) const {
+  story_.scene.Find(object).SetVisible(is_there).SetActive(is_there);
 }
 
 double Presence::LetGo(const std::string& event) {
@@ -68,7 +86,9 @@ double Presence::LetGo(const std::string& event) {
   shown_.insert(event);
   for (const auto& [thing, times] : things_) {
     const auto way = ways_.find(thing.first);
-    if (way == ways_.end() || IsThere(times) || !IsSeen(story_.scene.Find(thing.first))) continue;
+    if (thing.second == Kind::Sleeper || way == ways_.end() || IsThere(times) ||
+        !IsSeen(story_.scene.Find(thing.first)))
+      continue;
     seconds = std::max(seconds, way->second.goes.after + way->second.goes.seconds);
   }
   if (seconds == 0) {
@@ -99,22 +119,10 @@ void Presence::Update(const Key& thing, const std::string& event) const {
   if (moves && was_there && !is_there && way->second.goes.IsSeen()) {
     Go(object, way->second.goes);
   } else if (!is_there) {
-    FadeAway(object, event);
+    FadeAway(object);
   }
-  object.SetVisible(is_there).SetActive(is_there);
+  Show(name, is_there);
   if (moves && !was_there && is_there && way->second.comes.IsSeen()) Come(object, way->second.comes);
-}
-
-bool Presence::IsReplaced(Object object, const std::string& event) const {
-  return std::ranges::any_of(things_, [&](const auto& other) {
-    const auto& [key, times] = other;
-    const Object thing = story_.scene.Find(key.first);
-    return key.second != Kind::Sleeper && thing && !(thing == object) && thing.Parent() == object.Parent() &&
-           Rect::Centred(thing.Size()).Contains(object.Position() - thing.Position()) &&
-           std::ranges::any_of(times, [&](const Time& time) {
-             return std::ranges::count(time.after, event) > 0 && IsNow(time);
-           });
-  });
 }
 
 bool Presence::IsSeen(Object object) const {
@@ -140,9 +148,10 @@ void Presence::Come(Object object, const Movement& movement) const {
   });
 }
 
-void Presence::FadeAway(Object object, const std::string& event) const {
+void Presence::FadeAway(Object object) const {
   constexpr double fade_time = 0.4;
-  if (!IsSeen(object) || IsReplaced(object, event)) return;
+  const auto replaced = replaced_.find(object.Name());
+  if (!IsSeen(object) || (replaced != replaced_.end() && IsThere(replaced->second))) return;
   const Object seen = object.Parent().AddLikeness(object);
   seen.FadeTo(0, fade_time, [seen] { seen.Delete(); });
 }

@@ -8,8 +8,7 @@
 #include <utility>
 #include <vector>
 
-#include "levels/common/movement.h"
-#include "levels/common/story.h"
+#include "levels/common/corner.h"
 
 namespace wendlecott {
 
@@ -28,6 +27,9 @@ class Presence {
   };
   // A thing is there during any of its times. Both kinds of half presence go together.
   void Add(const std::string& object, Time time, Kind kind = Kind::Thing);
+  void AddScenery(const std::string& object, const SceneryRow& row, Kind kind);
+  // What is seen of a thing until all that it waits for has happened: its picture, without its name.
+  void AddBefore(const std::string& object, const std::vector<std::string>& waits_for);
   // How it is seen to come, and to go.
   void Moves(const std::string& object, const Movement& comes, const Movement& goes);
   bool IsNow(const Time& time) const;
@@ -35,6 +37,8 @@ class Presence {
   void Start();
   // What comes with an event is seen a little earlier; it can be touched when the event has happened.
   void ShowAhead(const std::string& event) const;
+  // The player's hand has put it there, or filled it, before the event counts.
+  void Show(const std::string& object, bool is_there) const;
   // What an event takes away is seen to go before the event has happened, and what lies behind it is seen.
   // Tells how long that takes; none when nothing moves.
   double LetGo(const std::string& event);
@@ -44,11 +48,9 @@ class Presence {
   void Update(const Key& thing, const std::string& event) const;
   bool IsThere(const std::vector<Time>& times) const;
   bool HaveHappened(const std::vector<std::string>& events) const;
-  // Whether something else covers it that comes with that event.
-  bool IsReplaced(Object object, const std::string& event) const;
   bool IsSeen(Object object) const;
   // The player sees it go, and can't touch what lies behind it before.
-  void FadeAway(Object object, const std::string& event) const;
+  void FadeAway(Object object) const;
   void Go(Object object, const Movement& movement) const;
   void Come(Object object, const Movement& movement) const;
 
@@ -59,7 +61,9 @@ class Presence {
     Movement goes;
   };
   std::map<std::string, Ways> ways_;  // of those that are seen on it
-  std::set<std::string> shown_;       // events that can be seen already
+  // While something else has taken its place a thing is gone at once. Whatever else goes fades, or moves.
+  std::map<std::string, std::vector<Time>> replaced_;
+  std::set<std::string> shown_;  // events that can be seen already
 };
 
 }  // namespace wendlecott

@@ -119,7 +119,7 @@ class RoomSite : public Site {
   void Locate(const Corner&, Plan::Part& part) const override { part.room = room; }
   // What has happened to the thing lies over its picture.
   void BindSeen(const Corner& corner);
-  void ShowSeen(const SeenRow& row, const std::string& thing, const std::string& way);
+  void ShowSeen(const SceneryRow& row, const std::string& picture, Object way);
   void BindCoin(const Corner& corner);
   // A small copy in the room of what lies in a close-up.
   void BindCopy(const Corner& corner, std::string_view thing, Presence::Time time);
@@ -169,7 +169,7 @@ void RoomSite::BindWayTo(const Corner& corner) {
 }
 
 // Of a way to a close-up, or to what takes its place.
-std::string SeenOn(std::string_view way, const SeenRow& row) {
+std::string SeenOn(std::string_view way, const SceneryRow& row) {
   return Join("spr_", GetObjectName(way), "_", row.name);
 }
 
@@ -180,43 +180,45 @@ void RoomSite::BindSeen(const Corner& corner) {
     if (other.behind == corner.name && !LeadsToRoom(other)) ways.push_back(GateOf(other, name));
   }
   const Strings& strings = story.platform.strings;
-  for (const SeenRow& row : corner.closeup->seen) {
+  for (const SceneryRow& row : corner.closeup->seen) {
     const std::string thing = Join(corner.name, "_", row.name);
     if (story.scene.Find(corner.NameOf(row.name))) {
       story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
     }
+    if (row.at.at) {
+      ShowSeen(row, row.picture, story.scene[ways.front()]);
+      continue;
+    }
     if (!strings.Has(Join("pic_", thing)) && strings.Has(Join("thing_", thing))) continue;  // a name alone
-    for (const std::string& place : ways) ShowSeen(row, thing, place);
+    for (const std::string& way : ways) ShowSeen(row, strings.Get(Join("pic_", thing)), story.scene[way]);
   }
 }
 
-void RoomSite::ShowSeen(const SeenRow& row, const std::string& thing, const std::string& way) {
+void RoomSite::ShowSeen(const SceneryRow& row, const std::string& picture, Object way) {
   constexpr double below_sparkles = 0.5;
-  const Object place = story.scene[way];
-  const std::string part = SeenOn(way, row);
-  place.Add({.name = part,
-             .kind = Kind::Picture,
-             .size = place.Size(),
-             .depth = below_sparkles,
-             .input = false,
-             .picture = story.platform.strings.Get(Join("pic_", thing))});
-  presence.Add(part, {row.after, row.until}, Presence::Kind::Picture);
+  const bool lies_beside = row.at.at.has_value();
+  const std::string part = SeenOn(way.Name(), row);
+  (lies_beside ? way.Parent() : way)
+      .Add({.name = part,
+            .kind = Kind::Picture,
+            .at = lies_beside ? way.Position() + *row.at.at : Vec(),
+            .size = lies_beside ? row.at.size : way.Size(),
+            .depth = lies_beside ? row.at.depth : below_sparkles,
+            .angle = row.at.angle,
+            .input = false,
+            .picture = picture});
+  presence.AddScenery(part, row, Presence::Kind::Picture);
 }
 
 void RoomSite::BindCoin(const Corner& corner) {
   const CoinRow& coin = corner.closeup->coin;
   const std::string object = corner.Coin();
-  presence.Add(object, {.after = coin.after});
+  presence.Add(object, {coin.after, {EventOf(coin)}});
   if (corner.closeup->inside.empty()) BindCopy(corner, "collect", {coin.after, {EventOf(coin)}});
   story.scene[object].On(Touch::Press,
                          [this, &coin, object] { story.rules.collections.GetCollect2(coin.number, object); });
   story.events.AddSubscriber(
-      EventOf(coin),
-      [this, &corner, object] {
-        story.scene.Find(object).Delete();
-        Check(corner);
-      },
-      room);
+      EventOf(coin), [this, &corner] { Check(corner); }, room);
 }
 
 void RoomSite::BindCopy(const Corner& corner, std::string_view thing, Presence::Time time) {
@@ -245,7 +247,9 @@ void RoomSite::Check(const Corner& corner) {
                                           .angle = way.Angle(),
                                           .input = false,
                                           .picture = way.Picture()});
-    for (const SeenRow& seen : row.seen) story.scene.Find(SeenOn(way.Name(), seen)).AttachTo(left);
+    for (const SceneryRow& seen : row.seen) {
+      if (!seen.at.at) story.scene.Find(SeenOn(way.Name(), seen)).AttachTo(left);
+    }
     for (const std::string& event : is_door ? door->after : Names()) {
       if (story.Done(event)) continue;
       story.events.AddSubscriber(event, [this, left, &after = door->after] {
@@ -318,13 +322,7 @@ class ItemSite : public Site {
 
 void ItemSite::BindWayTo(const Corner& corner) {
   BindBody(corner);
-  for (const UseRow& row : corner.uses) {
-    Names together = {row.event};
-    for (const UseRow& other : corner.uses) {
-      if (!row.group.empty() && other.group == row.group && &other != &row) together.push_back(other.event);
-    }
-    Become(corner, together, row.becomes);
-  }
+  for (const UseRow& row : corner.uses) Become(corner, EventsOf(row), row.becomes);
   for (const LookRow& row : corner.looks) Become(corner, {row.event}, row.becomes);
   for (const PuzzleRow& row : corner.closeup->puzzles) Become(corner, {WinOf(row)}, row.becomes);
   for (const std::string& event : corner.Work()) {

@@ -11,15 +11,14 @@ namespace wendlecott {
 namespace {
 
 std::string RemarkFor(const Story& story, const Corner& corner, const UseRow& row) {
-  // Those of a group come in order: with one done the second is said, whichever the player clicks.
-  std::vector<const UseRow*> group;
-  for (const UseRow& other : corner.uses) {
-    if (&other == &row || (!row.group.empty() && other.group == row.group)) group.push_back(&other);
-  }
+  const auto remark_of = [&corner](const auto& use) {
+    return use.remark.empty() ? Join("bbt_", corner.name, "_", use.event) : use.remark;
+  };
+  if (row.group.empty()) return remark_of(row);
+  // With one of a group done the second remark is said, whichever the player clicks.
   const auto done = static_cast<std::size_t>(
-      std::ranges::count_if(group, [&story](const UseRow* other) { return story.Done(other->event); }));
-  const UseRow& next = *group[std::min(done, group.size() - 1)];
-  return next.remark.empty() ? Join("bbt_", corner.name, "_", next.event) : next.remark;
+      std::ranges::count_if(row.group, [&story](const UseOfGroup& use) { return story.Done(use.event); }));
+  return remark_of(row.group[std::min(done, row.group.size() - 1)]);
 }
 
 // What moves when the empty place is touched: with it all of the lid that it lies on.
@@ -52,7 +51,7 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
   site.presence.Add(place.Name(), {row.tap_after.value_or(row.after), {row.event}});
   site.presence.Moves(place.Name(), {}, row.goes);
-  if (row.seen_before) site.presence.Add(Before(place.Name()), {.until = row.after}, Presence::Kind::Picture);
+  if (row.seen_before) site.presence.AddBefore(place.Name(), row.after);
   if (Stays(row)) {
     site.presence.Add(PutThere(corner.name, row.event), {{row.event}, row.stays_until},
                       Presence::Kind::Picture);
@@ -78,12 +77,11 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   AtWork work;
   if (row.hollow.at) work = {*row.hollow.at, row.hollow.size};
   ShowItemAtWork(story, dragged, place, work,
-                 [=, &happenings, &corner, &row, &story, item = dragged.Picture()] {
+                 [=, &site, &happenings, &corner, &row, &story, item = dragged.Picture()] {
                    if (row.hollow.at) AddPicture(place, item, work.at, work.size);
-                   if (Stays(row)) {
-                     story.scene[PutThere(corner.name, row.event)].SetVisible(true).SetActive(true);
-                     if (!row.stays_on.empty()) place.SetVisible(false);  // it is filled, and the lid may go
-                   }
+                   if (Stays(row)) site.presence.Show(PutThere(corner.name, row.event), true);
+                   // It is filled, and the lid may go.
+                   if (!row.stays_on.empty()) site.presence.Show(place.Name(), false);
                    happenings.Finish(row);
                  });
   Inventory& bar = story.ui.hud.inventory;

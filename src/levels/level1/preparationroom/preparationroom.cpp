@@ -39,7 +39,8 @@ const PlaceTable preparation_room =
             {
                 {.name = "wardrobe",
                  .at = {196, 318, 380},
-                 .seen = {{.name = "bound", .until = {"use_monstersign"}}, {"open", {"see_evidence"}}},
+                 .seen = {{.name = "bound", .until = {"use_monstersign"}},
+                          {.name = "open", .after = {"see_evidence"}}},
                  .backdrop = "pictures/places/level1/preparationroom_wardrobe.svg",
                  .pickups = {{.event = "get_wrench", .at = {-250, 172, 90}, .seen_at = {-96, 180, 40}},
                              {.event = "get_heavyweight",
@@ -53,10 +54,10 @@ const PlaceTable preparation_room =
                 {.name = "scales",
                  .at = {540, 396, 268},
                  .seen = {{.name = "left_missing", .until = {"use_heavyweight"}},
-                          {"left_full", {"use_heavyweight"}, {"win_scales"}},
+                          {.name = "left_full", .after = {"use_heavyweight"}, .until = {"win_scales"}},
                           {.name = "right_missing", .until = {"use_lightweight"}},
-                          {"right_full", {"use_lightweight"}, {"win_scales"}},
-                          {"level", {"win_scales"}}},
+                          {.name = "right_full", .after = {"use_lightweight"}, .until = {"win_scales"}},
+                          {.name = "level", .after = {"win_scales"}}},
                  .coin = {.number = 7, .after = {"win_scales"}, .at = {0, 150, 70}},
                  .size = {900, 500},
                  .backdrop = "pictures/places/level1/preparationroom_scales.svg",
@@ -85,7 +86,8 @@ const PlaceTable preparation_room =
                 {.name = "safe",
                  .at = {766, 415, 200},
                  .area = Rect{-100, -221, 200, 321},  // with the board above it
-                 .seen = {{"knob", {"use_safeknob"}}, {"open", {"win_safe"}}},
+                 .seen = {{.name = "knob", .after = {"use_safeknob"}},
+                          {.name = "open", .after = {"win_safe"}}},
                  .stays = true,  // with its notes
                  .frame = FrameMode::UnderFrame,
                  .size = {900, 500},

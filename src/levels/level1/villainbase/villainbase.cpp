@@ -14,7 +14,6 @@ void SeeGrate(Story& story) {
 }
 
 const Names pieces = {"use_skull", "use_knuckles", "use_dagger"};
-const Act box_opens = OnceAll(pieces, PlaySound("level1/aud_open_hide"));
 
 const PlaceTable villain_base =
     {
@@ -22,7 +21,8 @@ const PlaceTable villain_base =
             {
                 {.name = "globe",
                  .at = {262, 304, 184, 230, Nearer{1}},
-                 .seen = {{"lens", {"win_superglobe"}}, {"open", {"see_open_globe"}}},
+                 .seen = {{.name = "lens", .after = {"win_superglobe"}},
+                          {.name = "open", .after = {"see_open_globe"}}},
                  .stays = true,
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_globe.svg",
@@ -57,9 +57,9 @@ const PlaceTable villain_base =
 
                 {.name = "minibar",
                  .at = {520, 290, 178, 231, Nearer{1}},
-                 .seen = {{"open", {"use_alcoholsymbol"}},
-                          {"case", {"use_alcoholsymbol"}, {"win_bar"}},
-                          {"case_open", {"win_bar"}}},
+                 .seen = {{.name = "open", .after = {"use_alcoholsymbol"}},
+                          {.name = "case", .after = {"use_alcoholsymbol"}, .until = {"win_bar"}},
+                          {.name = "case_open", .after = {"win_bar"}}},
                  .backdrop = "pictures/places/level1/villainbase_minibar.svg",
                  .pickups =
                      {{.event = "get_pipe", .at = {-250, 160, 100}, .seen_at = {-68, 96, 42, Nearer{2}}}},
@@ -67,18 +67,19 @@ const PlaceTable villain_base =
                  .scenery = {{.name = "spr_minibar_doors",
                               .picture = "pictures/things/bar_doors_open.svg",
                               .after = {"use_alcoholsymbol"},
+                              .replaces = {"obj_minibar_use_alcoholsymbol"},
                               .at = {0, 0, 800, 500, Nearer{-1}}}}},
 
                 {.name = "roundtable",
                  .at = {440, 486, 270, 194},
-                 .seen = {{"skull", {"use_skull"}},
-                          {"knuckles", {"use_knuckles"}},
-                          {"dagger", {"use_dagger"}},
-                          {"box_open", pieces},
+                 .seen = {{.name = "skull", .after = {"use_skull"}},
+                          {.name = "knuckles", .after = {"use_knuckles"}},
+                          {.name = "dagger", .after = {"use_dagger"}},
+                          {.name = "box_open", .after = pieces},
                           {.name = "keys_gone", .until = {"use_key3"}},
-                          {"lever", {"use_lever"}},
-                          {"sheet", {"use_paper"}, {"get_hint"}},
-                          {"typed", {"clk_typewriter"}, {"get_hint"}}},
+                          {.name = "lever", .after = {"use_lever"}},
+                          {.name = "sheet", .after = {"use_paper"}, .until = {"get_hint"}},
+                          {.name = "typed", .after = {"clk_typewriter"}, .until = {"get_hint"}}},
                  .coin = {.number = 1, .at = {20, 166, 64}, .seen_at = {-42, 16}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level1/villainbase_roundtable.svg",
@@ -93,21 +94,11 @@ const PlaceTable villain_base =
                               .after = {"clk_typewriter"},
                               .at = {172, -172, 130, 108, Nearer{2}},
                               .object = "obj_roundtable_clk_paper"}},
-                 .uses = {{.event = "use_skull",
-                           .at = {-230, -55, 94, 128},
+                 .uses = {{.group = {{.event = "use_skull", .at = {-230, -55, 94, 128}},
+                                     {.event = "use_knuckles", .at = {-325, -55, 94, 128}},
+                                     {.event = "use_dagger", .at = {-135, -55, 94, 128}}},
                            .tap_sound = "box",
-                           .group = "pieces",
-                           .then = {box_opens}},
-                          {.event = "use_knuckles",
-                           .at = {-325, -55, 94, 128},
-                           .tap_sound = "box",
-                           .group = "pieces",
-                           .then = {box_opens}},
-                          {.event = "use_dagger",
-                           .at = {-135, -55, 94, 128},
-                           .tap_sound = "box",
-                           .group = "pieces",
-                           .then = {box_opens}},
+                           .then = {PlaySound("level1/aud_open_hide")}},
                           {.event = "use_key3", .at = {136, 26, 124, 46}, .tap_sound = "glow_metal_short"},
                           {.event = "use_lever", .at = {332, -48, 84}, .tap_sound = "glow_metal_short"},
                           {.event = "use_paper",

@@ -76,7 +76,8 @@ const PlaceTable backyard =
                 // lock.
                 {.name = "housedoor",
                  .at = {690, 316, 142, 262, Nearer{1}},
-                 .seen = {{"photo_in", {"use_photo"}, {"clk_door_photo"}}, {"photo_out", {"clk_door_photo"}}},
+                 .seen = {{.name = "photo_in", .after = {"use_photo"}, .until = {"clk_door_photo"}},
+                          {.name = "photo_out", .after = {"clk_door_photo"}}},
                  .backdrop = "pictures/places/level2/backyard_housedoor.svg",
                  .pickups = {{.event = "get_hammerhandle",
                               .at = {-318, 110, 130, Tilted{-0.3}},
@@ -158,8 +159,8 @@ const PlaceTable backyard =
 
                 {.name = "bench",
                  .at = {450, 404, 190, 112},
-                 .seen = {{"box_open", {"use_repairsign"}},
-                          {"bottle", {"use_repairsign"}, {"get_solvent"}},
+                 .seen = {{.name = "box_open", .after = {"use_repairsign"}},
+                          {.name = "bottle", .after = {"use_repairsign"}, .until = {"get_solvent"}},
                           {.name = "crows", .until = {"use_workinghorn"}}},
                  .backdrop = "pictures/places/level2/backyard_bench.svg",
                  .pickups =

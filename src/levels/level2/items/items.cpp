@@ -150,6 +150,7 @@ const PlaceTable items =
                                .remark = "bbt_deploy_inv_briefcaseplus_letter"}},
                     .scenery = {{.name = "spr_briefcaseplus_inside",
                                  .after = {"clk_open_briefcaseplus"},
+                                 .replaces = {"obj_briefcaseplus_clk_open"},
                                  .at = {0, 0, 700, 400}},
                                 {.name = "spr_briefcaseplus_front",
                                  .picture = "pictures/places/level2/briefcase_inside_front.svg",

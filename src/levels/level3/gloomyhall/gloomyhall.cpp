@@ -13,7 +13,6 @@ constexpr double fold_time = 1.4;
 constexpr double folded = 0.08;  // of the lattice's width
 
 const Names fuses = {"use_elevatorelement1", "use_elevatorelement2"};
-const Act hatch_opens = OnceAll(fuses, PlaySound("level3/aud_open_panel"));
 
 // The needle above the elevator tells where the cabin is.
 constexpr Vec needle_at = {760, 162};
@@ -53,9 +52,9 @@ const PlaceTable hall =
                 {.name = "studydoor",
                  .at = {280, 319, 100, 300},
                  .after = {"use_soporific"},
-                 .seen = {{"coded", {"use_negativewithcode"}},
-                          {"keyhole", {"win_studydoor"}},
-                          {"open", {"use_studykey"}}},
+                 .seen = {{.name = "coded", .after = {"use_negativewithcode"}},
+                          {.name = "keyhole", .after = {"win_studydoor"}},
+                          {.name = "open", .after = {"use_studykey"}}},
                  .backdrop = "pictures/places/level3/gloomyhall_studydoor.svg",
                  .pickups = {{.event = "get_arrowsymbol",
                               .at = {-304, -40, 96, Nearer{13}},
@@ -106,22 +105,16 @@ const PlaceTable hall =
                 {.name = "elevator",
                  .at = {888, 365, 92, 220},
                  .after = {"use_soporific"},
-                 .seen = {{"purple", {"use_elevatorelement1"}},
-                          {"green", {"use_elevatorelement2"}},
-                          {"open", fuses}},
+                 .seen = {{.name = "purple", .after = {"use_elevatorelement1"}},
+                          {.name = "green", .after = {"use_elevatorelement2"}},
+                          {.name = "open", .after = fuses}},
                  .backdrop = "pictures/places/level3/gloomyhall_elevator.svg",
                  .pickups = {{.event = "get_cartridge", .at = {-20, 168, 90}, .seen_at = {-40, 93}}},
-                 .uses = {{.event = "use_elevatorelement1",
-                           .at = {-100, -60, 126, 230},
-                           .tap_sound = "elevator",
-                           .group = "panes",
-                           .then = {hatch_opens}},
-                          {.event = "use_elevatorelement2",
-                           .at = {50, -60, 126, 230},
+                 .uses = {{.group = {{.event = "use_elevatorelement1", .at = {-100, -60, 126, 230}},
+                                     {.event = "use_elevatorelement2", .at = {50, -60, 126, 230}}},
                            .sound = "level3/aud_use_elevatorelement1_gloomyhall",
                            .tap_sound = "elevator",
-                           .group = "panes",
-                           .then = {hatch_opens}}},
+                           .then = {PlaySound("level3/aud_open_panel")}}},
                  .taps = {{.object = "anm_elevator_open_mmg",
                            .remark = "bbt_elevator_open_mmg",
                            .tap_sound = "elevator",
@@ -133,7 +126,7 @@ const PlaceTable hall =
                  .after = {"use_soporific"},
                  .seen = {{.name = "glass", .until = {"use_diamondring"}},
                           {.name = "tiles", .until = {"use_patternedfragment"}},
-                          {"socket", {"win_figurine"}}},
+                          {.name = "socket", .after = {"win_figurine"}}},
                  .backdrop = "pictures/places/level3/gloomyhall_figurine.svg",
                  .pickups =
                      {{.event = "get_lionsign2", .at = {-220, 148, 78, Nearer{2}}, .seen_at = {-26, 72}},
@@ -171,7 +164,8 @@ const PlaceTable hall =
                 {.name = "stainedglass",
                  .at = {540, 236, 214, 204},
                  .after = {"use_soporific"},
-                 .seen = {{"knight_open", {"use_stainedglassshard3"}}, {"villain_open", {"use_sign"}}},
+                 .seen = {{.name = "knight_open", .after = {"use_stainedglassshard3"}},
+                          {.name = "villain_open", .after = {"use_sign"}}},
                  .coin = {.number = 21, .at = {300, 176, 50}},
                  .backdrop = "pictures/places/level3/gloomyhall_stainedglass.svg",
                  .pickups = {{.event = "get_signetdecoration", .at = {0, 172, 84}, .seen_at = {0, 86}},

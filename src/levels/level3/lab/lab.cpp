@@ -27,7 +27,8 @@ const PlaceTable laboratory =
             {
                 {.name = "machine",
                  .at = {492, 366, 252, 176, Nearer{1}},
-                 .seen = {{"locket", {"use_ostrakanfulllocket"}}, {"switch", {"use_masterswitch"}}},
+                 .seen = {{.name = "locket", .after = {"use_ostrakanfulllocket"}},
+                          {.name = "switch", .after = {"use_masterswitch"}}},
                  .coin = {.number = 24, .at = {120, 188, 52}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/level3/lab_machine.svg",
@@ -57,7 +58,7 @@ const PlaceTable laboratory =
 
                 {.name = "medicallocker",
                  .at = {846, 396, 167, 196},
-                 .seen = {{"open", {"use_reanimationsymbol"}}},
+                 .seen = {{.name = "open", .after = {"use_reanimationsymbol"}}},
                  .backdrop = "pictures/places/level3/lab_medicallocker.svg",
                  .pickups =
                      {{.event = "get_toolamulet", .at = {-10, 100, 108, Nearer{2}}, .seen_at = {16, 52, 34}}},

@@ -29,7 +29,7 @@ const PlaceTable deck_house =
             {
                 {.name = "controlpanel",
                  .at = {206, 432, 250, 212},
-                 .seen = {{"starter", {"use_sparepart"}}},
+                 .seen = {{.name = "starter", .after = {"use_sparepart"}}},
                  .backdrop = "pictures/places/levelext/deskhouse_controlpanel.svg",
                  .pickups =
                      {{.event = "get_waterglass",
@@ -44,7 +44,7 @@ const PlaceTable deck_house =
 
                 {.name = "hands",
                  .at = {532, 410, 236, 272},
-                 .seen = {{"mended", {"use_gear_ext"}}},
+                 .seen = {{.name = "mended", .after = {"use_gear_ext"}}},
                  .coin = {.number = 32, .at = {196, 150, 56}},
                  .frame = FrameMode::NotFrame,
                  .close_button = Vec{201, -198},

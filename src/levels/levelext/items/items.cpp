@@ -34,19 +34,12 @@ constexpr double marks_line = -32;
 constexpr double strip_time = 0.3;
 constexpr double strip_pause = 0.1;  // from one to the next
 
-// While a part is being put in, its event isn't done yet.
-bool IsLast(const Story& story, const Names& parts) {
-  return 1 == std::count_if(parts.begin(), parts.end(),
-                            [&story](const std::string& event) { return !story.Done(event); });
-}
-
 std::string Strip(int number) {
   return Join("spr_deploy_inv_cryptex_strip", std::to_string(number));
 }
 
 // With the last sign the strips slide into line, one after the other, and vanish in the barrel.
 void OpenCryptex(Story& story, const Callback& end) {
-  if (!IsLast(story, cryptex_signs)) return end();
   constexpr double opens_at = strip_time + std::size(strip_ends) * strip_pause, gone_at = opens_at + 0.6;
   story.PlaySfx("levelext/aud_open_cryptex");
   for (const std::string number : {"1", "2", "3"}) {
@@ -64,7 +57,6 @@ void OpenCryptex(Story& story, const Callback& end) {
 
 // With both parts on the frame the nut is turned tight.
 void TightenNut(Story& story, const Callback& end) {
-  if (!IsLast(story, saw_parts)) return end();
   constexpr double turning_time = 1.2;
   story.PlaySfx("levelext/aud_clk_lamb_sawbow");
   const Object nut = story.scene["spr_sawbow_body"].Add({.kind = Kind::Picture,
@@ -177,25 +169,12 @@ const PlaceTable items =
                  .backdrop = cloth,
                  .pickups =
                      {{.event = "get_submarine", .after = cryptex_signs, .at = {130, 14, 160, Nearer{2}}}},
-                 .uses = {{.event = "use_cryptexelement1",
-                           .at = {10, 26, 104, Nearer{2}},
-                           .tap_sound = "cryptex",
-                           .tap_moves = barrel,
-                           .group = "signs",
-                           .shows = {OpenCryptex}},
-                          {.event = "use_cryptexelement2",
-                           .at = {130, 26, 104, Nearer{2}},
+                 .uses = {{.group = {{.event = "use_cryptexelement1", .at = {10, 26, 104, Nearer{2}}},
+                                     {.event = "use_cryptexelement2", .at = {130, 26, 104, Nearer{2}}},
+                                     {.event = "use_cryptexelement3", .at = {250, 26, 104, Nearer{2}}}},
                            .sound = "levelext/aud_use_cryptexelement1_cryptex",
                            .tap_sound = "cryptex",
                            .tap_moves = barrel,
-                           .group = "signs",
-                           .shows = {OpenCryptex}},
-                          {.event = "use_cryptexelement3",
-                           .at = {250, 26, 104, Nearer{2}},
-                           .sound = "levelext/aud_use_cryptexelement1_cryptex",
-                           .tap_sound = "cryptex",
-                           .tap_moves = barrel,
-                           .group = "signs",
                            .becomes = "pictures/things/cryptex_filled.svg",
                            .shows = {OpenCryptex}}},
                  .scenery = {{.name = "spr_cryptex_inside",
@@ -232,12 +211,12 @@ const PlaceTable items =
                            .at = {220, 0, 136},
                            .tap_sound = "glow_metal_short",
                            .becomes = "pictures/things/saw_bow_with_nut.svg",
-                           .shows = {TightenNut}},
+                           .shows = {OnceAll({"use_sawblade_ext"}, TightenNut)}},
                           {.event = "use_sawblade_ext",
                            .at = {50, 0, 136},
                            .tap_sound = "glow_metal_short",
                            .becomes = "pictures/things/bow_saw_loose.svg",
-                           .shows = {TightenNut}}}},
+                           .shows = {OnceAll({"use_lamb"}, TightenNut)}}}},
             },
 };
 

@@ -70,9 +70,9 @@ const PlaceTable secret_room =
 
                 {.name = "winecollection",
                  .at = {905, 320, 216, 330},
-                 .seen = {{"blue", {"use_bluelabel"}},
-                          {"red", {"use_redlabel"}},
-                          {"sorted", {"win_winecollection"}}},
+                 .seen = {{.name = "blue", .after = {"use_bluelabel"}},
+                          {.name = "red", .after = {"use_redlabel"}},
+                          {.name = "sorted", .after = {"win_winecollection"}}},
                  .backdrop = "pictures/places/levelext/secretroom_winecollection.svg",
                  .pickups =
                      {{.event = "get_pawsymbol", .at = {-326, 148, 90}, .seen_at = {-81, 148, 42, Nearer{1}}},
@@ -103,7 +103,7 @@ const PlaceTable secret_room =
 
                 {.name = "folder",
                  .at = {548, 390, 130, 108},
-                 .seen = {{"open", {"use_assembledsecretamulet"}}},
+                 .seen = {{.name = "open", .after = {"use_assembledsecretamulet"}}},
                  .frame = FrameMode::UnderFrame,
                  .backdrop = "pictures/places/levelext/secretroom_folder.svg",
                  .pickups = {{.event = "get_brochure", .at = {-282, 110, 130}, .seen_at = {-96, 18, 42}}},
