@@ -48,7 +48,7 @@ void TaskList::Build() {
         .tool = place.Add({.kind = Kind::Picture,
                            .size = {tool_size, tool_size},
                            .depth = 1,
-                           .picture = "pictures/things/wrench_sign.svg"}),
+                           .picture = "pictures/level1/wrench.svg"}),
         .flash = place.Add({.kind = Kind::Picture, .alpha = 0, .picture = "frame:glow"}).SetAdditive(true)};
   }
   panel_ = Transition(panel);

@@ -11,6 +11,7 @@ Platform::Platform(Options chosen, std::function<void(std::string_view)> listene
     : options(std::move(chosen)),
       log(std::move(listener)),
       strings(log),
+      album(options.assets, log),
       random(options.seed.value_or(std::random_device()())),
       settings(log, options.data),
       profiles(log, options.data),

@@ -1,6 +1,7 @@
 // Everything below the game: one of each part, and the step that drives them all.
 #pragma once
 
+#include "platform/album.h"
 #include "platform/device.h"
 #include "platform/flights.h"
 #include "platform/log.h"
@@ -38,6 +39,7 @@ struct Platform {
   Options options;
   Log log;
   Strings strings;
+  Album album;
   Random random;
   Settings settings;
   Profiles profiles;

@@ -26,6 +26,23 @@ std::string WithLineEnds(std::string_view text) {
 
 }  // namespace
 
+void ReadTable(const std::filesystem::path& file, Log& log, const TakeLine& add) {
+  std::ifstream in(file);
+  std::string line;
+  for (int number = 1; std::getline(in, line); ++number) {
+    const std::string_view entry = Trim(line);
+    if (entry.empty() || entry.front() == '#') continue;
+    const auto sign = entry.find('=');
+    const std::string_view id = Trim(entry.substr(0, sign));
+    const std::string place = file.string() + ":" + std::to_string(number) + ": ";
+    if (sign == entry.npos || id.empty()) {
+      log.Mistake(place + "a line must be \"id = text\"");
+    } else {
+      add(std::string(id), WithLineEnds(Trim(entry.substr(sign + 1))), place);
+    }
+  }
+}
+
 void Strings::Load(const std::filesystem::path& table, std::string_view language) {
   // English first: it stays where a translation lacks a text.
   const bool english = LoadFolder(table / "en");
@@ -43,21 +60,10 @@ bool Strings::LoadFolder(const std::filesystem::path& folder) {
 
   std::set<std::string, std::less<>> here;
   for (const auto& file : files) {
-    std::ifstream in(file);
-    std::string line;
-    for (int number = 1; std::getline(in, line); ++number) {
-      const std::string_view entry = Trim(line);
-      if (entry.empty() || entry.front() == '#') continue;
-      const auto sign = entry.find('=');
-      const std::string id(Trim(entry.substr(0, sign)));
-      const std::string place = file.string() + ":" + std::to_string(number) + ": ";
-      if (sign == entry.npos || id.empty()) {
-        log_.Mistake(place + "a line must be \"id = text\"");
-        continue;
-      }
+    ReadTable(file, log_, [&](const std::string& id, const std::string& text, const std::string& place) {
       if (!here.insert(id).second) log_.Mistake(place + id + " has a text already");
-      Add(id, WithLineEnds(Trim(entry.substr(sign + 1))));
-    }
+      Add(id, text);
+    });
   }
   return !files.empty();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -11,13 +12,18 @@
 
 namespace wendlecott {
 
+// Calls `add` with each line "id = text" of a table, and with its place in there; "\n" in a text starts a new
+// line, "#" starts a comment line. A line that is none of these is a mistake.
+using TakeLine = std::function<void(std::string id, std::string text, const std::string& place)>;
+void ReadTable(const std::filesystem::path& file, Log& log, const TakeLine& add);
+
 class Strings {
  public:
   explicit Strings(Log& log) : log_(log) {}
 
   // Adds the texts of a table, a folder with a subfolder for each language; a later table replaces the
   // texts of earlier ones. What a language lacks stays English.
-  // Files end in .txt; a line is "id = text", "\n" in a text starts a new line, "#" starts a comment line.
+  // Files end in .txt.
   void Load(const std::filesystem::path& table, std::string_view language);
   // One text, in place of the one that its id had.
   void Add(std::string_view id, std::string_view text) { texts_.insert_or_assign(std::string(id), text); }

@@ -24,7 +24,7 @@ struct Achievement {
 };
 
 // In the order in which they hang on their wall. Texts: "str_achievements_name_<name>",
-// "str_achievements_description_<name>", "pic_achievements_<name>".
+// "str_achievements_description_<name>", the drawing "achievements_<name>".
 inline constexpr std::array<Achievement, 21> all_achievements = {{
     {"get_collect2_2", "get_collect2", 32},
     {"get_collect2_1", "get_collect2", 1},

@@ -42,7 +42,7 @@ const Exhibit achievements("achievements", [](Ui& ui) {
   };
   for (const Achievement& achievement : all_achievements) {
     add("achievements", achievement.name, "_description_",
-        ui.chapter.platform.strings.Get(Join("pic_achievements_", achievement.name)));
+        ui.chapter.platform.album.PictureOf(Join("achievements_", achievement.name)));
   }
   for (int figurine = 0; figurine < 12; ++figurine) {
     const std::string name = Join(std::to_string(figurine / 3 + 1), "_", std::to_string(figurine % 3 + 1));
@@ -74,9 +74,9 @@ const Exhibit taken("collections", [](Ui& ui) {
   add("spr_park_collect", "pictures/things/figurine_1_1.svg", {300, 620},
       [&collections] { collections.GetCollectItem("get_collect_item_1_1", "spr_park_collect"); });
   events["get_collect_morph_item_1_1"] = {};
-  add("obj_park_replace_morph_item", "pictures/things/tin_cat_lady.svg", {600, 620}, {});
+  add("obj_park_replace_morph_item", "pictures/levelext/femalecat.svg", {600, 620}, {});
   ui.chapter.scene["obj_park_replace_morph_item"].SetAlpha(0);
-  add("obj_park_collect_morph_item", "pictures/things/tin_cat_gentleman.svg", {600, 620}, [&collections] {
+  add("obj_park_collect_morph_item", "pictures/levelext/malecat.svg", {600, 620}, [&collections] {
     collections.GetMorphItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item");
   });
 });

@@ -39,7 +39,7 @@ void ShowCloseUp(Ui& ui, Vec size, Zoom zoom) {
   closeup.Add({.kind = Kind::Picture,
                .at = {-size.x / 4, 0},
                .size = {120, 120},
-               .picture = "pictures/things/triangular_key.svg"});
+               .picture = "pictures/level1/boxtrianglularkey.svg"});
   closeup.Add({.kind = Kind::Picture,
                .at = {size.x / 4, size.y / 2 - 70},
                .size = {130, 130},

@@ -17,9 +17,10 @@ class Showroom : public Story {
     rooms.Define(std::make_unique<Room>("rm_park"));
     const Object room = scene["rm_park"];
     room.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "#31506b #1d3a2c"});
-    const char* things[] = {"pictures/things/fallen_fir.svg",  "pictures/things/hollow_tree.svg",
-                            "pictures/things/garden_shed.svg", "pictures/things/rose_bush.svg",
-                            "pictures/things/parked_car.svg",  "pictures/things/dry_fountain.svg"};
+    const char* things[] = {
+        "pictures/things/fallen_fir.svg",       "pictures/level3/shadowcastle_tree.svg",
+        "pictures/things/garden_shed.svg",      "pictures/things/rose_bush.svg",
+        "pictures/level2/gloomystreet_car.svg", "pictures/level1/wendlecottsmansion_fountain.svg"};
     for (int i = 0; i < 6; ++i) {
       room.Add({.kind = Kind::Picture,
                 .at = {90. + i * 170, 300. + i % 2 * 200},

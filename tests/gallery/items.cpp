@@ -20,9 +20,9 @@ txt_show_letter = Meet me in the old park at midnight.\nBring the lantern, and t
 
 void AddItems(Ui& ui, GameRules& rules) {
   Inventory& bar = ui.hud.inventory;
-  bar.DefineItem("inv_show_lamp", "pictures/things/lantern.svg", true);
+  bar.DefineItem("inv_show_lamp", "pictures/level1/lantern.svg", true);
   bar.DefineItem("inv_show_tin", "pictures/things/food_can.svg", true);
-  bar.DefineItem("inv_show_wick", "pictures/things/wick.svg");
+  bar.DefineItem("inv_show_wick", "pictures/level1/wick.svg");
   for (const char* item : {"inv_show_lamp", "inv_show_tin", "inv_show_wick"}) {
     if (item != std::string("inv_show_wick")) ui.hud.item_panel.Define(item);
     bar.InventoryItemAdd(item);
@@ -32,7 +32,7 @@ void AddItems(Ui& ui, GameRules& rules) {
   Scene& scene = ui.chapter.scene;
   const Object lamp = scene["deploy_inv_show_lamp"].SetSize({700, 380});
   lamp.Add(
-      {.kind = Kind::Picture, .size = {300, 300}, .input = false, .picture = "pictures/things/lantern.svg"});
+      {.kind = Kind::Picture, .size = {300, 300}, .input = false, .picture = "pictures/level1/lantern.svg"});
   const Object place = lamp.Add({.at = {0, 20}, .area = Rect::Centred({120, 120})});
   scene["deploy_inv_show_tin"].Add(
       {.kind = Kind::Picture, .size = {180, 180}, .picture = "pictures/things/food_can.svg"});

@@ -72,7 +72,7 @@ class Picnic : public Room {
                .kind = Kind::Picture,
                .size = {90, 90},
                .visible = false,
-               .picture = "pictures/things/family_symbol.svg"});
+               .picture = "pictures/level1/wendlecottssymbol.svg"});
     std::vector<HoTask> tasks = Scatter(
         place, things, "littlepicnic",
         [&](const auto& object, const auto& task) { RulesOf(ui_).searches.HoTaskFind(object, task); });
@@ -110,15 +110,17 @@ const Exhibit scene("task_panel", [](Ui& ui) {
 const Exhibit small("task_mini_panel", [](Ui& ui) {
   Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_motorbike"];
-  const std::vector<Thing> things = {
-      {"1", "pictures/things/mantel_clock.svg"},     {"2", "pictures/things/littlepicnic/book.svg"},
-      {"3", "pictures/things/award_spectacles.svg"}, {"4", "pictures/things/triangular_key.svg"},
-      {"5", "pictures/things/pocket_knife.svg"},     {"6", "pictures/things/small_mirror.svg"}};
+  const std::vector<Thing> things = {{"1", "pictures/things/mantel_clock.svg"},
+                                     {"2", "pictures/things/littlepicnic/book.svg"},
+                                     {"3", "pictures/things/achievements_not_skip_ho_1.svg"},
+                                     {"4", "pictures/level1/boxtrianglularkey.svg"},
+                                     {"5", "pictures/levelext/foldingknife.svg"},
+                                     {"6", "pictures/level3/mirror.svg"}};
   ui.chapter.scene["rm_park"].Add({.name = "spr_motorbike_win",
                                    .kind = Kind::Picture,
                                    .size = {90, 90},
                                    .visible = false,
-                                   .picture = "pictures/things/triangular_key.svg"});
+                                   .picture = "pictures/level1/boxtrianglularkey.svg"});
   searches.TaskMiniPanelShow("zz_motorbike",
                              Scatter(ui.chapter.scene["rm_park"], things, "motorbike",
                                      [&searches](const std::string& object, const std::string& task) {
@@ -132,9 +134,9 @@ const Exhibit small("task_mini_panel", [](Ui& ui) {
 const Exhibit clues("clue_search", [](Ui& ui) {
   Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_cluesearchmode_1"];
-  const std::vector<Thing> things = {{"rag", "pictures/things/clue_rag.svg"},
+  const std::vector<Thing> things = {{"rag", "pictures/level1/hall_cluesearchmode_rag.svg"},
                                      {"footprint", "pictures/things/clue_footprint.svg"},
-                                     {"handprint", "pictures/things/clue_handprint.svg"},
+                                     {"handprint", "pictures/level1/hall_cluesearchmode_handprint.svg"},
                                      {"broken_vase", "pictures/things/clue_vase.svg"}};
   searches.CluesearchmodeShow("win_cluesearchmode_1",
                               Scatter(ui.chapter.scene["rm_park"], things, "hall",

@@ -38,7 +38,7 @@ const bool pages = [] {
     const std::string name = Join("tutorial_page_", std::to_string(page));
     Exhibit(name, [name](Ui& ui) {
       GameRules& rules = Prepare(ui);
-      ui.hud.inventory.DefineItem("inv_wallet", "pictures/things/wallet.svg", true);
+      ui.hud.inventory.DefineItem("inv_wallet", "pictures/level1/wallet.svg", true);
       ui.hud.inventory.InventoryItemAdd("inv_wallet");
       ui.Add({&ui.hud.task_panel, &ui.hud.info_button, &ui.hud.skip_button});
       ui.top.After(1, [&rules, name] { rules.tutorial.TutorialShow(name); });

@@ -14,7 +14,7 @@ constexpr const char* small_guide = R"(<guide title="Contents">
   <chapter title="The hall">
     <page><step>Take the
         key.</step><step>Open the door.</step></page>
-    <page><step>Look.</step><picture things="pictures/things/typewriter_key.svg + pictures/things/mansion_door.svg">The door</picture></page>
+    <page><step>Look.</step><picture things="pictures/things/key.svg + pictures/things/door.svg">The door</picture></page>
   </chapter>
   <chapter title="The cellar"><page><step>Go down.</step></page></chapter>
 </guide>)";
@@ -33,7 +33,7 @@ struct GuideBook : testing::Test {
     platform.Advance(1);
     if (words) {
       folder.Write("guide/en/level1.xml", words);
-      for (const char* thing : {"guide_cover_1", "typewriter_key", "mansion_door"}) {
+      for (const char* thing : {"guide_cover_1", "key", "door"}) {
         folder.Write(Join("pictures/things/", thing, ".svg"), "");
       }
       platform.options.assets = folder.path;

@@ -56,7 +56,7 @@ class Attic : public Chapter {
     if (IsInMenu()) return;
     ui.Add({&bar, &ui.hud.lock_button});
     for (const char* item : {"inv_key", "inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"}) {
-      bar.DefineItem(item, "pictures/things/typewriter_key.svg");
+      bar.DefineItem(item, "pictures/level1/key3.svg");
     }
     bar.DefineItem("inv_box", "pictures/things/card_box_open.svg", true);
     for (const char* room : {"rm_attic", "rm_yard"}) rooms.Define(std::make_unique<Room>(room));

@@ -28,8 +28,8 @@ TEST(SavedPlace, ShowsWhatWasDoneButNothingHiddenAndLeavesThePlayerAlone) {
 
   const std::set<std::string> fresh = look(GoingTo(FreshProfile(), ProgressType::Std, "level1", "rm_park"));
   const std::set<std::string> now = look(story.profile());
-  EXPECT_TRUE(fresh.contains("picnic_ants.svg"));
-  EXPECT_FALSE(now.contains("picnic_ants.svg")) << "the honey has led them away";
+  EXPECT_TRUE(fresh.contains("basketpicnic_ants.svg"));
+  EXPECT_FALSE(now.contains("basketpicnic_ants.svg")) << "the honey has led them away";
   for (const char* hidden : {"strange_coin.svg", "figurine_1_1.svg", "butterfly.svg"}) {
     EXPECT_FALSE(fresh.contains(hidden)) << hidden;
   }

@@ -66,7 +66,7 @@ TEST(Content, ThatIsMisspeltIsAMistake) {
   Options options;
   options.data.clear();
   Platform platform(options);
-  const Object thing = platform.scene.Add({.picture = "pictures/things/hose.svg"});
+  const Object thing = platform.scene.Add({.picture = "pictures/level1/hose.svg"});
   platform.sound.Play(Channel::Effects, "levels/common/audio/level1/aud_use_hose_park");
   EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{});
   for (int i = 0; i < 2; ++i) thing.SetPicture("pictures/things/hoes.svg");

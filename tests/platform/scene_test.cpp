@@ -319,7 +319,7 @@ TEST_F(SceneTest, ACloneIsAParkedCopyWithItsOwnLife) {
       .SetArea({-4, -4, 9, 9});
   Object pressed;
   scene["top"].On(Touch::Press, [&](Object object) { pressed = object; }).SetDraggable(true);
-  scene["top"].AddClip({.name = "clip", .seconds = 3}).SetPicture("pictures/things/typewriter_key.svg");
+  scene["top"].AddClip({.name = "clip", .seconds = 3}).SetPicture("pictures/level1/key3.svg");
   scene["low"].SetInput(false).SetVisible(false);
 
   const Object copy = room.Clone("_2");
@@ -332,7 +332,7 @@ TEST_F(SceneTest, ACloneIsAParkedCopyWithItsOwnLife) {
   EXPECT_EQ(top.Alpha() + top.Angle(), 1.5);
   EXPECT_EQ(top.Tint(), (Color{1, 0, 0}));
   EXPECT_EQ(top.Area(), (Rect{-4, -4, 9, 9}));
-  EXPECT_EQ(top.Picture(), "pictures/things/typewriter_key.svg");
+  EXPECT_EQ(top.Picture(), "pictures/level1/key3.svg");
   EXPECT_TRUE(top.Draggable());
 
   scene["top"].Delete();

@@ -36,8 +36,8 @@ class Study : public Chapter {
  private:
   void SetBox() {
     ui.hud.inventory.DefineItem("inv_box", "pictures/things/card_box_open.svg", true);
-    ui.hud.inventory.DefineItem("inv_bag", "pictures/things/wallet.svg", true);
-    ui.hud.inventory.DefineItem("inv_ring", "pictures/things/signet_ring.svg");
+    ui.hud.inventory.DefineItem("inv_bag", "pictures/level1/wallet.svg", true);
+    ui.hud.inventory.DefineItem("inv_ring", "pictures/level1/signet.svg");
     ui.hud.item_panel.Define("inv_bag");
     CloseUpHooks& hooks = ui.hud.item_panel.Define("inv_box");
     const Object box = scene["deploy_inv_box"].SetSize({500, 300});

@@ -19,7 +19,7 @@ constexpr double button_y = 242;
 
 constexpr std::array<const char*, 4> pictures = {
     "pictures/things/cup_sign.svg", "pictures/things/loupe_sign.svg", "pictures/things/hat_sign.svg",
-    "pictures/things/wrench_sign.svg"};
+    "pictures/level1/wrench.svg"};
 
 }  // namespace
 

@@ -11,6 +11,13 @@
 
 namespace wendlecott {
 
+inline std::string ItemOf(const PickupRow& row) {
+  return row.gives.empty() ? Join("inv_", GetObjectName(row.event)) : row.gives;
+}
+inline std::string ItemOf(const UseRow& row) {
+  return row.item.empty() ? Join("inv_", GetObjectName(row.event)) : row.item;
+}
+
 struct Corner {
   const CloseUpRow* closeup = nullptr;  // none for the room itself
   std::string name;                     // "roses", "park"
@@ -26,6 +33,10 @@ struct Corner {
   std::string ObjectOf(const PickupRow& row) const {
     return row.object.empty() ? NameOf(GetObjectName(row.event)) : row.object;
   }
+  // It looks like the item that it gives.
+  std::string ThingOf(const PickupRow& row) const {
+    return std::string(GetObjectName(row.own_look ? ObjectOf(row) : ItemOf(row)));
+  }
   std::string ObjectOf(const UseRow& row) const {
     return row.place.empty() ? Join("obj_", name, "_", row.event) : row.place;
   }
@@ -39,13 +50,6 @@ struct Corner {
   // What must be done in a close-up, beside taking things, before nothing is left to do there.
   Names Work() const;
 };
-
-inline std::string ItemOf(const PickupRow& row) {
-  return row.gives.empty() ? Join("inv_", GetObjectName(row.event)) : row.gives;
-}
-inline std::string ItemOf(const UseRow& row) {
-  return row.item.empty() ? Join("inv_", GetObjectName(row.event)) : row.item;
-}
 
 inline std::string EventOf(const CoinRow& row) {
   return Join(Collections::coin_event, std::to_string(row.number));

@@ -8,7 +8,6 @@
 #include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/common/side_place.h"
-#include "levels/common/things.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -52,13 +51,12 @@ void HoScene::Init() {
   if (IsReplay(story_)) return;
   story_.rules.searches.SetExitRoom(Name(), table_.host);
   if (table_.reward.empty()) return;
-  const Thing reward = LookUpThing(story_.platform.strings, GetObjectName(table_.reward));
   story_.scene[Name()].Add({.name = NameOf("win"),
                             .kind = Kind::Picture,
                             .size = {100, 100},
                             .visible = false,
                             .input = false,
-                            .picture = reward.picture});
+                            .picture = story_.platform.album.PictureOf(GetObjectName(table_.reward))});
   story_.events.AddSubscriber(win_, [this] {
     if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(table_.reward, NameOf("win"));
   });

@@ -84,7 +84,8 @@ struct PickupRow {
   Place at = {};
   std::string object = {};
   std::string gives = {};
-  Place seen_at = {};  // a small one on the way to its close-up shows from afar that it is there
+  Place seen_at = {};     // a small one on the way to its close-up shows from afar that it is there
+  bool own_look = false;  // a drawing of its own name; otherwise it looks like the item
   Movement comes = {};
   Names with_it = {};  // pickups and coins that come along
   Acts then = {};
@@ -214,7 +215,7 @@ struct TapRow {
 // A picture that comes and goes with the story.
 struct SceneryRow {
   std::string name;
-  std::string picture = {};  // that of the texts when left out
+  std::string picture = {};  // the drawing of its name when left out
   Names after = {};
   Names until = {};
   Names replaces = {};  // things that are gone at once when it comes; all others fade, or go as they say
@@ -248,6 +249,7 @@ struct CoverRow {
 struct SearchRow {
   Names after;
   Names things = {"ho_1", "ho_2", "ho_3", "ho_4", "ho_5", "ho_6"};  // "spr_<closeup>_ho_1"
+  std::string drawn_in = {};  // the folder of their drawings, if it isn't named after the backdrop
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
   Vec list_at = {-400, -100};  // from the middle of the field
@@ -271,7 +273,7 @@ struct CloseUpRow {
   Names after = {};               // nothing can be done there before
   std::string inside = {};        // the way to it lies in another close-up
   // What shows from the room that something has happened there. The row "open" of the close-up "safe" is the
-  // picture "pic_safe_open", drawn on the same ground as the safe itself and laid over it. The safe is called
+  // drawing "safe_open", drawn on the same ground as the safe itself and laid over it. The safe is called
   // "thing_safe_open" meanwhile; either may be left out. A search or a puzzle that takes the close-up's place
   // shows the same, but the picture of a door that opens is drawn whole. A row with a place lies in the room,
   // so far from the middle of the safe.

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "levels/common/site.h"
-#include "levels/common/things.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -16,40 +15,48 @@ class Pointing {
 
   void Bind(const Corner& corner) {
     for (const PickupRow& row : corner.pickups) {
-      PointOut(corner.ObjectOf(row), Cursor::Get);
-      if (row.seen_at.at) PointOutCopy(corner, GetObjectName(row.event), corner.ObjectOf(row));
+      const std::string object = corner.ObjectOf(row), called = NameOf({object, ItemOf(row)});
+      PointOut(object, Cursor::Get, called);
+      if (row.seen_at.at)
+        PointOut(CopyOf(corner, GetObjectName(row.event), site_.name), Cursor::Loupe, called);
     }
     for (const UseRow& row : corner.uses) PointOut(corner.ObjectOf(row), Cursor::Use);
     for (const LookRow& row : corner.looks) {
       PointOut(corner.ObjectOf(row), row.person ? Cursor::DialogCharacter : Cursor::Hand);
     }
     for (const NoteRow& row : corner.notes) {
-      PointOut(corner.ObjectOf(row), Cursor::Loupe);
-      if (row.seen_at.at) PointOutCopy(corner, row.name, corner.ObjectOf(row));
+      const std::string called = NameOf({corner.ObjectOf(row)});
+      PointOut(corner.ObjectOf(row), Cursor::Loupe, called);
+      if (row.seen_at.at) PointOut(CopyOf(corner, row.name, site_.name), Cursor::Loupe, called);
     }
     for (const TapRow& row : corner.taps) PointOut(row.object, Cursor::Hand);
     if (corner.closeup && !site_.ShowsItem()) PointOutWay(corner);
   }
 
  private:
-  std::string NameOf(std::string_view object) const {
-    std::string name = LookUpThing(story_.platform.strings, GetObjectName(object)).name;
-    if (name.empty()) story_.platform.log.Mistake(Join("no name of ", object));
-    return name;
+  // The first name that one of these has, or the thing that looks like it.
+  std::string NameOf(std::initializer_list<std::string_view> objects) const {
+    const Strings& strings = story_.platform.strings;
+    for (const std::string_view object : objects) {
+      const std::string_view thing = GetObjectName(object);
+      for (const std::string_view called : {thing, story_.platform.album.Twin(thing)}) {
+        for (const std::string_view kind : {"thing_", "inv_"}) {
+          if (const std::string id = Join(kind, called); strings.Has(id)) return strings.Get(id);
+        }
+      }
+    }
+    story_.platform.log.Mistake(Join("no name of ", *objects.begin()));
+    return {};
   }
-  void PointOut(std::string_view object, Cursor cursor) const {
-    story_.PointOut(story_.scene[object], cursor, [name = NameOf(object)] { return name; });
+  void PointOut(std::string_view object, Cursor cursor, const std::string& called) const {
+    story_.PointOut(story_.scene[object], cursor, [called] { return called; });
   }
-  // It is called as what it shows.
-  void PointOutCopy(const Corner& corner, std::string_view thing, std::string_view object) const {
-    story_.PointOut(story_.scene[CopyOf(corner, thing, site_.name)], Cursor::Loupe,
-                    [name = NameOf(object)] { return name; });
-  }
+  void PointOut(std::string_view object, Cursor cursor) const { PointOut(object, cursor, NameOf({object})); }
   // What has happened to it last may give it another name.
   void PointOutWay(const Corner& corner) {
     const Strings& strings = story_.platform.strings;
     const Object way = story_.scene[site_.GateTo(*corner.closeup)];
-    std::vector<std::pair<Presence::Time, std::string>> names = {{{}, NameOf(way.Name())}};
+    std::vector<std::pair<Presence::Time, std::string>> names = {{{}, NameOf({way.Name()})}};
     for (const SceneryRow& row : corner.closeup->seen) {
       const std::string called = Join("thing_", corner.name, "_", row.name);
       if (strings.Has(called)) names.push_back({{row.after, row.until}, strings.Get(called)});

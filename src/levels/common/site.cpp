@@ -6,7 +6,6 @@
 
 #include "interface/ui.h"
 #include "levels/common/motions.h"
-#include "levels/common/things.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -179,18 +178,16 @@ void RoomSite::BindSeen(const Corner& corner) {
   for (const WayRow& other : table.ways) {
     if (other.behind == corner.name && !LeadsToRoom(other)) ways.push_back(GateOf(other, name));
   }
-  const Strings& strings = story.platform.strings;
   for (const SceneryRow& row : corner.closeup->seen) {
     const std::string thing = Join(corner.name, "_", row.name);
     if (story.scene.Find(corner.NameOf(row.name))) {
       story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
     }
-    if (row.at.at) {
-      ShowSeen(row, row.picture, story.scene[ways.front()]);
-      continue;
+    const std::string picture = row.picture.empty() ? story.platform.album.PictureOf(thing) : row.picture;
+    for (const std::string& way : ways) {
+      ShowSeen(row, picture, story.scene[way]);
+      if (row.at.at) break;  // it lies beside them
     }
-    if (!strings.Has(Join("pic_", thing)) && strings.Has(Join("thing_", thing))) continue;  // a name alone
-    for (const std::string& way : ways) ShowSeen(row, strings.Get(Join("pic_", thing)), story.scene[way]);
   }
 }
 

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "levels/common/motions.h"
-#include "levels/common/things.h"
 
 namespace wendlecott {
 
@@ -54,7 +53,7 @@ class Stage {
     double size;
     std::optional<Rect> area = {};
     std::string thing = {};    // whose looks it has, when not its own
-    std::string picture = {};  // when no text tells one
+    std::string picture = {};  // when it has no drawing of its own name
     double depth = 0;
     bool is_way = false;
     bool is_scenery = false;
@@ -77,12 +76,9 @@ class Stage {
       const bool is_exit = LeadsToRoom(row);
       const CloseUpRow* before = site_.CornerOf(row.behind).closeup;
       const Place place = before ? before->at : row.at;
-      const bool is_left = place.at.value_or(Vec()).x < middle.x;
-      const char* sign = is_left ? "pictures/things/left_sign.svg" : "pictures/things/right_sign.svg";
       props.push_back({.name = GateOf(row, site_.name),
                        .place = place,
                        .size = is_exit ? exit_size : way_size,
-                       .picture = is_exit ? sign : "",
                        .depth = is_exit ? Nearer::way_to_room : (before ? Nearer::way_behind : 0),
                        .is_way = true});
     }
@@ -113,7 +109,10 @@ class Stage {
     const Object both = room.Add({.name = Join("obj_", site_.name, "_morph"), .at = item.Position()});
     const std::string other = Join(site_.name, "_replace_morph_item");
     both.Add({.name = Join("obj_", other), .alpha = 0})
-        .Add({.kind = Kind::Picture, .size = item.Size(), .input = false, .picture = Look(other).picture});
+        .Add({.kind = Kind::Picture,
+              .size = item.Size(),
+              .input = false,
+              .picture = story_.platform.album.PictureOf(other)});
     item.SetPosition({}).AttachTo(both.Add({.name = Join("obj_", site_.name, "_collect_morph_item")}));
   }
 
@@ -126,8 +125,8 @@ class Stage {
     AddPicture(closeup, {}, row.size, -9, row.backdrop);
     Rect area = {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60};
     if (site_.ShowsItem()) {  // on the left; what can be done with it lies on the right
-      AddPicture(closeup, {area.x + item_size / 2, 0}, {item_size, item_size}, -5, Look(row.name).picture,
-                 corner.NameOf("body"));
+      AddPicture(closeup, {area.x + item_size / 2, 0}, {item_size, item_size}, -5,
+                 story_.platform.album.PictureOf(row.name), corner.NameOf("body"));
       area.x += item_size, area.w -= item_size;
     }
     std::vector<Prop> props;
@@ -140,10 +139,11 @@ class Stage {
     if (row.search) {
       for (const CoverRow& cover : row.search->covers) {
         if (std::ranges::count(row.search->things, cover.name) > 0) continue;
-        props.push_back({.name = corner.NameOf(cover.name), .size = thing_size});
+        props.push_back(
+            {.name = corner.NameOf(cover.name), .size = thing_size, .picture = DrawnIn(row, cover.name)});
       }
       for (const std::string& thing : row.search->things) {
-        props.push_back({.name = corner.NameOf(thing), .size = thing_size});
+        props.push_back({.name = corner.NameOf(thing), .size = thing_size, .picture = DrawnIn(row, thing)});
       }
       if (!row.search->gives.empty()) {
         props.push_back({.name = corner.NameOf("win"),
@@ -162,6 +162,13 @@ class Stage {
     }
     Arrange(closeup, props, area);
     HangUp(corner);
+  }
+
+  // What is searched for is drawn with its place.
+  static std::string DrawnIn(const CloseUpRow& row, std::string_view thing) {
+    const std::string& place = row.search->drawn_in;
+    const std::string folder = place.empty() ? std::filesystem::path(row.backdrop).stem().string() : place;
+    return Join("pictures/things/", folder, "/", thing, ".svg");
   }
 
   // What was put on a lid or a cover goes along with it.
@@ -189,9 +196,9 @@ class Stage {
       Place at = row.at;
       // What the item has become is alone in its panel.
       if (site_.ShowsItem() && !at.at) at = {0, 0, item_size};
-      add({.name = corner.ObjectOf(row), .place = at, .size = thing_size});
-      if (!row.seen_at.at) continue;
-      AddCopy(corner, GetObjectName(row.event), row.seen_at, GetObjectName(corner.ObjectOf(row)));
+      const std::string thing = corner.ThingOf(row);
+      add({.name = corner.ObjectOf(row), .place = at, .size = thing_size, .thing = thing});
+      if (row.seen_at.at) AddCopy(corner, GetObjectName(row.event), row.seen_at, thing);
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
@@ -224,7 +231,8 @@ class Stage {
     if (!corner.closeup) return story_.platform.log.Mistake(Join(name, " is no thing of a close-up"));
     const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
     AddPicture(story_.scene[site_.room], corner.closeup->at.at.value_or(Vec()) + *place.at, size,
-               Nearer::small_copy + place.depth, Look(thing).picture, CopyOf(corner, name, site_.name));
+               Nearer::small_copy + place.depth, story_.platform.album.PictureOf(thing),
+               CopyOf(corner, name, site_.name));
   }
   // A coin is seen where it lies in there.
   void AddCopyOfCoin(const Corner& corner) const {
@@ -248,12 +256,9 @@ class Stage {
     for (const Prop& prop : props) AddProp(parent, prop, prop.place.at ? *prop.place.at : *next++);
   }
 
-  Thing LookOf(const Prop& prop) const {
-    return Look(prop.thing.empty() ? GetObjectName(prop.name) : std::string_view(prop.thing));
-  }
   std::string PictureOf(const Prop& prop) const {
-    const std::string own = LookOf(prop).picture;
-    return own.empty() || (prop.is_scenery && !prop.picture.empty()) ? prop.picture : own;
+    if (!prop.picture.empty()) return prop.picture;
+    return story_.platform.album.PictureOf(prop.thing.empty() ? GetObjectName(prop.name) : prop.thing);
   }
 
   void AddProp(Object parent, const Prop& prop, Vec at) {
@@ -276,10 +281,7 @@ class Stage {
       return;
     }
     looks.input = !prop.is_scenery && !prop.stands;
-    if (looks.picture.empty()) {
-      story_.platform.log.Mistake(Join("no picture of ", prop.name));
-      looks.picture = "frame:tile";
-    }
+    if (looks.picture.empty()) looks.picture = "frame:tile";  // the mistake is told
     if (prop.seen_before) {
       Looks before = looks;
       before.name = Before(prop.name);
@@ -299,7 +301,6 @@ class Stage {
                 .input = false,
                 .picture = picture});
   }
-  Thing Look(std::string_view name) const { return LookUpThing(story_.platform.strings, name); }
 
   Story& story_;
   const Site& site_;

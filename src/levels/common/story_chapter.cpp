@@ -4,7 +4,6 @@
 
 #include "core/names.h"
 #include "interface/ui.h"
-#include "levels/common/things.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -67,7 +66,7 @@ void StoryChapter::SetItems() {
   for (const std::string& item : plan.Items()) {
     const bool is_complex =
         std::find(complex_items_.begin(), complex_items_.end(), item) != complex_items_.end();
-    ui.hud.inventory.DefineItem(item, LookUpThing(platform.strings, GetObjectName(item)).picture, is_complex);
+    ui.hud.inventory.DefineItem(item, platform.album.PictureOf(GetObjectName(item)), is_complex);
   }
   items_->Init();
 }

@@ -1,7 +1,6 @@
 #include "levels/common/traces.h"
 
 #include "levels/common/motions.h"
-#include "levels/common/things.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -70,7 +69,7 @@ void Traces::AddClue(const ClueRow& clue) {
                  .size = clue.at.size.x > 0 ? clue.at.size : usual_size,
                  .angle = clue.at.angle,
                  .alpha = hidden_alpha,
-                 .picture = LookUpThing(story_.platform.strings, GetObjectName(object)).picture};
+                 .picture = story_.platform.album.PictureOf(GetObjectName(object))};
   clues_.Add(looks).On(Touch::Press, [this, object, &clue] {
     story_.rules.searches.CluesearchmodeFind(object, TaskOf(clue), win_);
   });

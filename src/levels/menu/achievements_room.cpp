@@ -60,7 +60,7 @@ class AchievementsRoom : public CollectionRoom {
     };
     add(Join("spr_achievements_", number, "_add"), medal_size, "pictures/things/medal.svg");
     add(Join("spr_achievements_achiev_", number), picture_size,
-        story_.platform.strings.Get(Join("pic_achievements_", achievement)));
+        story_.platform.album.PictureOf(Join("achievements_", achievement)));
     const Object light = add(Join("spr_achievements_add_", number), slot_size * 1.5, "frame:glow");
     light.SetAdditive(true).SetTint({0.5, 0.5, 0.5}).SetAlpha(0);
     frame.On(Touch::Enter, [this, achievement, at, light] {

@@ -55,8 +55,8 @@ constexpr Sample samples[count] = {
      1,
      47,
      "pictures/places/level1/preparationroom.svg",
-     {"pictures/things/cogwheel.svg", "pictures/things/award_puzzle.svg", "pictures/things/cross_key.svg",
-      "pictures/things/great_globe.svg"},
+     {"pictures/level1/mechanismpart1.svg", "pictures/things/award_puzzle.svg",
+      "pictures/level3/crosskey.svg", "pictures/things/great_globe.svg"},
      "str_sequel_screen_3"},
 };
 

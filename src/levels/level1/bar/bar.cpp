@@ -53,7 +53,7 @@ const HoSceneTable bar = {
           .remark = "bbt_bar_use_7"}},
     .later = {"obj_win"},
     .backdrop = "pictures/places/level1/bar.svg",
-    .props = {{"obj_win", "pictures/things/corkscrew.svg", {512, 200, 120}}},
+    .props = {{"obj_win", "pictures/level1/corkscrew.svg", {512, 200, 120}}},
     .way_back = {930, 480, 110, 250},
     .ambience = {"level1/aud_villainbase_env"},
 };
@@ -149,7 +149,7 @@ class Bar : public HoScene {
                                                  .size = {tool_size, tool_size},
                                                  .depth = 1,
                                                  .visible = false,
-                                                 .picture = "pictures/things/wrench_sign.svg"});
+                                                 .picture = "pictures/level1/wrench.svg"});
       compartment.words[word] = {text, line, tool};
     }
     const Object gap = box_.Add({.name = GapName(i),

@@ -52,7 +52,7 @@ const PlaceTable items =
                             .comes = WithIt(card_at)}},
                  // It holds the card until that has been read.
                  .scenery = {{.name = "spr_wallet_clip",
-                              .picture = "pictures/things/bent_clip.svg",
+                              .picture = "pictures/level1/bentclip.svg",
                               .after = {"win_wallet"},
                               .until = {"clk_wallet_note"},
                               .comes = WithIt(clip_at),
@@ -87,14 +87,13 @@ const PlaceTable items =
                            .after = {"use_wick", "use_vasewithfuel"},
                            .at = {135, 0, 150},
                            .tap_sound = "lamp",
-                           .becomes = "pictures/things/brightlantern.svg"}},
+                           .becomes = "pictures/level1/brightlantern.svg"}},
                  .looks = {{.event = "clk_lantern",
                             .at = {135, 0, 150},
                             .sound = "level1/aud_clk_lamp",
                             .becomes = "pictures/things/lantern_open.svg"}},
                  // The wick goes in before the fuel or after it.
                  .scenery = {{.name = "spr_lantern_wick_on",
-                              .picture = "pictures/things/lantern_wick_in.svg",
                               .after = {"use_wick"},
                               .until = {"use_lighter"},
                               .at = {-200, 0, 240, Nearer{-4}}}}},
@@ -108,7 +107,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_canehandle",
                            .at = {130, 0, 150},
                            .tap_sound = "rope",
-                           .becomes = "pictures/things/handleonrope.svg"}}},
+                           .becomes = "pictures/level1/handleonrope.svg"}}},
 
                 {.name = "brokenlittleman",
                  .size = panel_size,
@@ -127,7 +126,7 @@ const PlaceTable items =
                            .after = {"use_glue2"},
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/figure_mended.svg"}}},
+                           .becomes = "pictures/level1/littleman3.svg"}}},
 
                 {.name = "rustremover",
                  .size = panel_size,
@@ -138,7 +137,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_corkscrew",
                            .at = {130, 0, 150},
                            .tap_sound = "bottle",
-                           .becomes = "pictures/things/openrustremover.svg"}}},
+                           .becomes = "pictures/level1/openrustremover.svg"}}},
 
                 {.name = "blackbox",
                  .holds_things = true,

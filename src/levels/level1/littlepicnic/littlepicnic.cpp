@@ -35,7 +35,7 @@ const HoSceneTable picnic = {
     .later = {"newspaper_small", "newspaper", "wendlecottssymbol"},
     .backdrop = "pictures/places/level1/littlepicnic.svg",
     .props = {{"newspaper", "frame:paper", {512, 300, 430, 340}},
-              {"wendlecottssymbol", "pictures/things/family_symbol.svg", {512, 270, 100}}},
+              {"wendlecottssymbol", "pictures/level1/wendlecottssymbol.svg", {512, 270, 100}}},
     .way_back = {930, 548, 100},
     .ambience = {"level1/aud_park_env"},
 };

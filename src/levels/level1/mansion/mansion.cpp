@@ -142,7 +142,6 @@ const PlaceTable mansion =
                            .with_it = {"get_screwdriver"},
                            .then = {GoalDone("enter_house")}}},
                  .scenery = {{.name = "spr_mansiondoor_open",
-                              .picture = "pictures/things/front_door_open.svg",
                               .after = {"use_picklock"},
                               .replaces = {"obj_mansiondoor_use_picklock"},
                               .at = {0, 0, 800, 500, Nearer{-1}}}}},

@@ -100,7 +100,7 @@ void PourFuel(Story& story, Callback end) {
                                     .size = full.Size(),
                                     .depth = full.Depth() + 0.01,
                                     .input = false,
-                                    .picture = story.platform.strings.Get("pic_vase")});
+                                    .picture = story.platform.album.PictureOf("vase")});
   empty.Animate(Property::Alpha, {{0, evenly, 1}, {falls, evenly, 1}, {runs, evenly, 0}});
   HoldPlayer(story, runs + dries_up, [fuel, empty, end = std::move(end)] {
     fuel.Delete();
@@ -204,7 +204,6 @@ const PlaceTable park =
                            .at = {105, 108, 240, 180},
                            .then = {Lesson("tutorial_page_14")}}},
                  .scenery = {{.name = "spr_basketpicnic_lured",
-                              .picture = "pictures/things/lured_ants.svg",
                               .after = {"use_honey"},
                               .at = {0, 0, 800, 500, Nearer{-1}}}}},
 
@@ -265,7 +264,6 @@ const PlaceTable park =
                               .after = {"clk_bag"},
                               .at = {-290, 112, 112, 88, Nearer{-0.5}}},
                              {.name = "spr_motorbike_siphon",
-                              .picture = "pictures/things/siphon_hose.svg",
                               .after = {"use_hose"},
                               .until = {"get_vasewithfuel"},
                               .at = {25, -55, 260, 310, Nearer{1.5}}},
@@ -322,7 +320,6 @@ const PlaceTable park =
                               .goes = SwingsOpen(left_edge, "level1/aud_open_safe"),
                               .at = {136, 40, 200, Nearer{3}}},
                              {.name = "spr_truck_safeleaf",
-                              .picture = "pictures/things/truck_safe_leaf.svg",
                               .after = {"see_open_trucksafe"},
                               .comes = OnceItIsOpen(right_edge),
                               .at = {20, 40, 36, 232}}}},

@@ -17,7 +17,7 @@ void DropChains(Story& story, Callback end) {
   constexpr double looks_up = 0.5, falls = 0.6, far_down = 520;
   constexpr Vec closeup_size = {800, 500};
   const Object chains = story.scene["obj_wardrobe_use_monstersign"];
-  AddPicture(chains, "pictures/things/monster_sign.svg", {}, {140, 140});
+  AddPicture(chains, "pictures/level1/monstersign.svg", {}, {140, 140});
   const Object window = chains.Parent().Add({.size = closeup_size, .depth = chains.Depth(), .input = false});
   window.SetCrop(Rect::Centred(closeup_size));
   chains.AttachTo(window, true);
@@ -158,13 +158,8 @@ const PlaceTable preparation_room =
                    .is_paper = false,
                    .remark = "bbt_preparationroom_head",
                    .event = "clk_evidence"}},
-        .scenery = {{.name = "spr_preparationroom_board",
-                     .picture = "pictures/things/cork_board.svg",
-                     .at = board},
-                    {.name = "spr_preparationroom_sheet",
-                     .picture = "pictures/things/cork_board_sheet.svg",
-                     .after = {"use_hint"},
-                     .at = board},
+        .scenery = {{.name = "spr_preparationroom_board", .at = board},
+                    {.name = "spr_preparationroom_sheet", .after = {"use_hint"}, .at = board},
                     {.name = "obj_preparationroom_over",
                      .picture = "#2b0d16 #0d0508",
                      .after = {"see_evidence"},

@@ -236,7 +236,6 @@ const PlaceTable
                                   .after = {"use_handleonrope"},
                                   .at = {0, -6, 700, 308, Nearer{1}}},
                                  {.name = "spr_rowboat_box",
-                                  .picture = "pictures/things/bolted_box_open.svg",
                                   .after = {"use_wrench"},
                                   .at = {-184, -40, 156, Nearer{1.5}}}}},
 
@@ -310,7 +309,6 @@ const PlaceTable
                          .until = {"use_lightsign"},
                          .at = {636, 300, 50, 65}},
                         {.name = "spr_conflagration_lamp_lit",
-                         .picture = "pictures/things/passage_lamp_lit.svg",
                          .after = {"use_lightsign"},
                          .at = {636, 300, 50, 65}}},
 

@@ -65,7 +65,6 @@ const PlaceTable villain_base =
                      {{.event = "get_pipe", .at = {-250, 160, 100}, .seen_at = {-68, 96, 42, Nearer{2}}}},
                  .uses = {{.event = "use_alcoholsymbol", .at = {0, -36, 150}, .tap_sound = "cabinet"}},
                  .scenery = {{.name = "spr_minibar_doors",
-                              .picture = "pictures/things/bar_doors_open.svg",
                               .after = {"use_alcoholsymbol"},
                               .replaces = {"obj_minibar_use_alcoholsymbol"},
                               .at = {0, 0, 800, 500, Nearer{-1}}}}},
@@ -118,7 +117,6 @@ const PlaceTable villain_base =
                             .is_paper = false,
                             .remark = "bbt_roundtable_photo"}},
                  .scenery = {{.name = "spr_roundtable_box",
-                              .picture = "pictures/things/piece_box_open.svg",
                               .after = pieces,
                               .at = {-230, -78, 316, 304, Nearer{0.5}}}}},
 

@@ -32,7 +32,7 @@ const HoSceneTable image = {
     .reward = "inv_saltcellar",
     .tasks = {"obj_15"},
     .backdrop = "pictures/places/level2/image.svg",
-    .props = {{"obj_15", "pictures/things/salt_cellar.svg", {512, 318, 118, Nearer{-1}}}},
+    .props = {{"obj_15", "pictures/level2/saltcellar.svg", {512, 318, 118, Nearer{-1}}}},
     .way_back = {966, 572, 84},
     .ambience = {"level2/aud_kitchen_env"},
 };

@@ -72,7 +72,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_hammerhandle",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/hammer.svg"}}},
+                           .becomes = "pictures/levelext/hammer_ext.svg"}}},
 
                 {.name = "hornplus",
                  .size = panel_size,
@@ -94,7 +94,7 @@ const PlaceTable items =
                                      {.place = "obj_ladleplus_use_playdough2",
                                       .remark = "bbt_ladleplus_use_tape_wrong"}},
                            .keeps_item = true,
-                           .becomes = "pictures/things/horn_mended.svg"}}},
+                           .becomes = "pictures/level2/workinghorn.svg"}}},
 
                 {.name = "ladleplus",
                  .size = panel_size,
@@ -116,7 +116,7 @@ const PlaceTable items =
                            .item = "inv_playdough",
                            .sound = "level2/aud_use_playdough_ladleplus1",
                            .tap_sound = "ladleplus",
-                           .becomes = "pictures/things/ladle_mended.svg"}}},
+                           .becomes = "pictures/level2/repairedladle.svg"}}},
 
                 {.name = "sickleplus",
                  .size = panel_size,
@@ -125,7 +125,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_knifesharpener",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/sickle_sharp.svg"}}},
+                           .becomes = "pictures/level2/sharpsickle.svg"}}},
 
                 // Once open, the case fills the panel; what the search asks for stands over its lid.
                 {
@@ -149,6 +149,7 @@ const PlaceTable items =
                                .at = {-108, -110, 88},
                                .remark = "bbt_deploy_inv_briefcaseplus_letter"}},
                     .scenery = {{.name = "spr_briefcaseplus_inside",
+                                 .picture = "pictures/places/level2/briefcase_inside.svg",
                                  .after = {"clk_open_briefcaseplus"},
                                  .replaces = {"obj_briefcaseplus_clk_open"},
                                  .at = {0, 0, 700, 400}},
@@ -158,6 +159,7 @@ const PlaceTable items =
                     .search =
                         SearchRow{.after = {"clk_open_briefcaseplus"},
                                   .things = {"task_1", "task_2", "task_3", "task_4", "task_5", "task_6"},
+                                  .drawn_in = "briefcase_inside",
                                   .covers = {{.name = "magnifier", .over = {"task_3"}, .slides = {0, 80}},
                                              {.name = "paper_back1", .over = {"task_4"}, .slides = {50, 0}},
                                              {.name = "over", .over = {"task_5"}, .slides = {60, 0}},

@@ -78,7 +78,6 @@ const PlaceTable kitchen =
                             .shows = {Wait(0.3)},
                             .then = {GoalDone("unlock_door")}}},
                  .scenery = {{.name = "spr_glassdoor_open",
-                              .picture = "pictures/things/glass_door_ajar.svg",
                               .after = {"clk_glassdoor"},
                               .at = {0, -51, 456, 418, Nearer{2}}}}},
 

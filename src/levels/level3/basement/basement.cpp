@@ -202,7 +202,6 @@ const PlaceTable basement =
                  {.to = "rm_gloomyhall", .after = {"win_exit"}, .at = {571, 190, 112, 146, Nearer{2}}}},
 
         .scenery = {{.name = "anm_basement_zoom",
-                     .picture = "pictures/things/gallery_shadows.svg",
                      .until = {"see_shadowsabove"},
                      .at = {660, 194, 200, 131, Nearer{1}}},
                     {.name = "spr_basement_exit_door_close",

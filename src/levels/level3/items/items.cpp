@@ -35,7 +35,7 @@ const PlaceTable items =
                            .after = {"use_tow"},
                            .at = {130, 0, 150},
                            .tap_sound = "torch",
-                           .becomes = "pictures/things/burning_torch.svg"}}},
+                           .becomes = "pictures/level3/burningtorch.svg"}}},
 
                 {.name = "chestplus",
                  .holds_things = true,
@@ -81,13 +81,13 @@ const PlaceTable items =
                            .after = {"clk_holster_cap"},
                            .at = {130, 0, 150},
                            .tap_sound = "holster",
-                           .becomes = "pictures/things/revolver.svg"}},
+                           .becomes = "pictures/level3/revolver.svg"}},
                  .looks = {{.event = "clk_holster_holster",
                             .after = {"use_arrowsymbol"},
                             .at = {130, 0, 150},
                             .object = "obj_holsterplus_clk_holster",
                             .sound = "level3/aud_clk_holster",
-                            .becomes = "pictures/things/revolver.svg"},
+                            .becomes = "pictures/level3/revolver.svg"},
                            {.event = "clk_holster_cap",
                             .after = {"clk_holster_holster"},
                             .at = {130, 0, 150},
@@ -147,10 +147,10 @@ struct Part {
 constexpr Part parts[] = {
     {"use_rolledtowel", "bedsheetropeplus", "pictures/things/rope_with_towel.svg"},
     {"use_rolledbedsheet", "bedsheetropeplus", "pictures/things/rope_with_sheet.svg"},
-    {"use_hook", "bedsheetropeplus", "pictures/things/iron_hook.svg", {101, -133}, 100, upside_down},
-    {"use_locketelement1", "ostrakanlocketplus", "pictures/things/locket_element_1.svg", {34.8, -10.5}, 182},
-    {"use_locketelement2", "ostrakanlocketplus", "pictures/things/locket_element_2.svg", {0, 49.8}, 182},
-    {"use_locketelement3", "ostrakanlocketplus", "pictures/things/locket_element_3.svg", {-34.8, -10.5}, 182},
+    {"use_hook", "bedsheetropeplus", "pictures/level3/hook.svg", {101, -133}, 100, upside_down},
+    {"use_locketelement1", "ostrakanlocketplus", "pictures/level3/locketelement1.svg", {34.8, -10.5}, 182},
+    {"use_locketelement2", "ostrakanlocketplus", "pictures/level3/locketelement2.svg", {0, 49.8}, 182},
+    {"use_locketelement3", "ostrakanlocketplus", "pictures/level3/locketelement3.svg", {-34.8, -10.5}, 182},
 };
 
 // One piece of glass is seen as what it is, and all three as a heap.
@@ -164,7 +164,7 @@ void ShowGlass(Story& story) {
     if (is_there) picture = Join("pictures/things/glass_shard_", number, ".svg");
     is_whole = is_whole && is_there;
   }
-  if (is_whole) picture = "pictures/things/glass_shards.svg";
+  if (is_whole) picture = "pictures/level3/stainedglassshard3.svg";
   if (!picture.empty()) story.scene["inv_stainedglassshard3"].SetPicture(picture);
 }
 

@@ -1,7 +1,6 @@
 // Ostrakan's study: his desk, his books and his own portrait. Marisova comes here with news, and then with a
 // plan.
 #include "levels/common/motions.h"
-#include "levels/common/things.h"
 #include "levels/level3/level3.h"
 #include "levels/level3/ostrakanstudy/book_swap.h"
 #include "levels/level3/ostrakanstudy/sliding_blocks.h"
@@ -40,12 +39,12 @@ void HandOver(Story& story, Callback go_on) {
   double side = -1;
   for (const char* thing : {"elevatorelement2", "ostrakanlocketplus"}) {
     const Vec to = cloak + Vec{side * beside_her.x, beside_her.y};
-    const Object shown = story.scene["dlg_ostrakanstudy_newplan"].Add(
-        {.kind = Kind::Picture,
-         .size = {150, 150},
-         .depth = side,
-         .input = false,
-         .picture = LookUpThing(story.platform.strings, thing).picture});
+    const Object shown =
+        story.scene["dlg_ostrakanstudy_newplan"].Add({.kind = Kind::Picture,
+                                                      .size = {150, 150},
+                                                      .depth = side,
+                                                      .input = false,
+                                                      .picture = story.platform.album.PictureOf(thing)});
     shown.Animate(Property::Position, {{0, softly, cloak.x, cloak.y}, {seconds, softly, to.x, to.y}});
     shown.Animate(Property::Scale, {{0, softly, 0.2, 0.2}, {seconds, softly, 1, 1}});
     side = 1;
@@ -79,7 +78,8 @@ const PlaceTable study =
                  .pickups = {{.event = "get_stainedglassshard2",
                               .at = {-142, -164, 80},
                               .gives = "inv_stainedglassshard3",
-                              .seen_at = {-56, -106, 28}},
+                              .seen_at = {-56, -106, 28},
+                              .own_look = true},
                              {.event = "get_locketelement2",
                               .after = {"win_bookshelf"},
                               .at = {-84, 4, 110},
@@ -98,7 +98,6 @@ const PlaceTable study =
                            .tap_sound = "book",
                            .tap_moves = two_books}},
                  .scenery = {{.name = "anm_bookshelf_open_books",
-                              .picture = "pictures/things/shelf_books_swung.svg",
                               .after = {"win_bookshelf"},
                               .at = {-176, -5, 56, 194}}},
                  .puzzles = {{.name = "bookshelf",
@@ -110,7 +109,8 @@ const PlaceTable study =
                  .backdrop = "pictures/places/level3/ostrakanstudy_workdesk.svg",
                  .pickups = {{.event = "get_stainedglassshard3",
                               .at = {176, -36, 116, Tilted{1.1}},
-                              .seen_at = {121, -53, 26}}},
+                              .seen_at = {121, -53, 26},
+                              .own_look = true}},
                  .uses = {{.event = "use_drawerkey", .at = {0, 150, 460, 128}, .tap_sound = "drawer"}},
                  .notes = {{.name = "note", .at = {-170, -46, 130}, .remark = "bbt_workdesk_note"}},
                  .taps = {{.object = "obj_workdesk_photo",
@@ -153,12 +153,10 @@ const PlaceTable study =
                               .until = {"win_stash"},
                               .at = {0, 20, 200, Nearer{-1}}},
                              {.name = "spr_stash_mmg_door_1",
-                              .picture = "pictures/things/stash_door_left.svg",
                               .after = {"clk_stash_mmg"},
                               .until = {"use_stashelement"},
                               .at = {-95, 20, 192, 382, Nearer{1}}},
                              {.name = "spr_stash_mmg_door_2",
-                              .picture = "pictures/things/stash_door_right.svg",
                               .after = {"clk_stash_mmg"},
                               .until = {"use_stashelement"},
                               .at = {95, 20, 192, 382, Nearer{1}}},

@@ -18,7 +18,7 @@ const Names buttons = {"use_button1", "use_button2", "use_button3"};
 void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
   story.scene["spr_filmstripprojector_blurred"].SetPicture("pictures/things/picture_sharp.svg");
-  story.scene["obj_filmstripprojector_use_lens"].SetPicture("pictures/things/brass_lens.svg");
+  story.scene["obj_filmstripprojector_use_lens"].SetPicture("pictures/levelext/lens.svg");
   story.PlaySfx("levelext/aud_pencil_write");
   HoldPlayer(story, pencil_time, end);
 }
@@ -53,11 +53,11 @@ const PlaceTable booth =
                               .after = {"use_lens"},
                               .at = {225, -90, 272, 200, Nearer{1}}},
                              {.name = "anm_filmstripprojector_slide",
-                              .picture = "pictures/things/glass_slide.svg",
+                              .picture = "pictures/levelext/slide.svg",
                               .after = {"use_slide"},
                               .at = {-212, -92, 72}},
                              {.name = "anm_filmstripprojector_lens",
-                              .picture = "pictures/things/brass_lens.svg",
+                              .picture = "pictures/levelext/lens.svg",
                               .after = {"use_lens"},
                               .at = {-24, -6, 104}}}},
 
@@ -78,7 +78,7 @@ const PlaceTable booth =
                            .tap_takes = {"get_button1"}}},
                  .notes = {{.name = "note", .at = {290, -110, 110}, .remark = "bbt_safe_ext_note"}},
                  .scenery = {{.name = "anm_safe_ext_hint",
-                              .picture = "pictures/things/harbour_sketch.svg",
+                              .picture = "pictures/levelext/code_ext.svg",
                               .after = {"use_code_ext"},
                               .until = {"win_safe_ext"},
                               .at = {-190, 72, 200, Nearer{4}}}},
@@ -169,7 +169,6 @@ const PlaceTable booth =
                            .tap_moves = {.things = {"anm_sailor_chest"}},
                            .stays_until = {"get_key2", "get_pigeon"}}},
                  .scenery = {{.name = "anm_sailor_chest",
-                              .picture = "pictures/things/sailors_chest_lid.svg",
                               .until = buttons,
                               .goes = SwingsOpen(upper_edge, "levelext/aud_open_casket1"),
                               .at = {0, 156, 240, 88, Nearer{2}}}}},

@@ -3,7 +3,6 @@
 #include "core/names.h"
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
-#include "levels/common/things.h"
 #include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
@@ -53,7 +52,7 @@ class MapTable : public HoScene {
     const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 2, .input = false});
     table.SetCrop(Rect::Centred(map_size));
     AddPicture(table, "pictures/things/map_table_inside.svg", {}, map_size);
-    AddPicture(table, LookUpThing(story_.platform.strings, GetObjectName(table_.reward)).picture, {},
+    AddPicture(table, story_.platform.album.PictureOf(GetObjectName(table_.reward)), {},
                {reward_size, reward_size});
     const Object map = table.Add({.size = map_size});
     AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);

@@ -24,7 +24,7 @@ const Names birds = {"use_pigeon", "use_seagull"};
 // The crest sits in the hub of the wheel and turns with it.
 void TurnWheel(Story& story, const Callback& end) {
   const Object crest = story.scene["obj_manhole_use_submarinecrest"];
-  crest.SetPicture("pictures/things/submarine_crest.svg");
+  crest.SetPicture("pictures/levelext/submarinecrest.svg");
   for (const Object part : {crest, story.scene["anm_manhole_cap"]}) {
     part.Animate(Property::Angle, {{0, softly, 0}, {wheel_time, softly, 4 * std::numbers::pi}});
   }
@@ -89,9 +89,7 @@ const PlaceTable docks =
                            .tap_sound = "wheel",
                            .tap_moves = {.things = {"anm_manhole_cap"}, .with_it = true},
                            .shows = {TurnWheel, CloseCloseUp(), OpenHatch, Silence(), dive, HasDived}}},
-                 .scenery = {{.name = "anm_manhole_cap",
-                              .picture = "pictures/things/valve_wheel.svg",
-                              .at = {140, 12, 270}}}},
+                 .scenery = {{.name = "anm_manhole_cap", .at = {140, 12, 270}}}},
 
                 {.name = "conveyor",
                  .at = {906, 440, 216, 118},
@@ -111,11 +109,11 @@ const PlaceTable docks =
                            .tap_sound = "lever",
                            .then = {StartBelt}}},
                  .scenery = {{.name = "anm_conveyor_lever",
-                              .picture = "pictures/things/conveyor_lever.svg",
+                              .picture = "pictures/levelext/conveyor_lever.svg",
                               .after = {"use_lever_ext"},
                               .at = {12, 40, 704, 384}},
                              {.name = "anm_conveyor_cargo",
-                              .picture = "pictures/things/conveyor_cargo.svg",
+                              .picture = "pictures/levelext/conveyor_cargo.svg",
                               .after = {"use_lever_ext"},
                               .at = {12, 40, 704, 384}}}},
 
@@ -187,7 +185,6 @@ const PlaceTable docks =
                            .hollow = {0, 0, 106},
                            .then = {Wait(1), CloseCloseUp()}}},
                  .scenery = {{.name = "anm_body_ext_box2",
-                              .picture = "pictures/things/iron_box_lid.svg",
                               .until = {"see_opn_body"},
                               .at = {191, -7, 274, 254, Nearer{1}},
                               .covers = true}}},
@@ -253,9 +250,7 @@ const PlaceTable docks =
                  {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
 
         // The lid of the hatch; the middle of its picture is its hinge.
-        .scenery = {{.name = "anm_docks_zz_manhole_open",
-                     .picture = "pictures/things/deck_hatch_lid.svg",
-                     .at = {667, 368, 177, 133, Nearer{1}}}},
+        .scenery = {{.name = "anm_docks_zz_manhole_open", .at = {667, 368, 177, 133, Nearer{1}}}},
 
         .collectible = "get_collect_item_4_2",
         .collectible_at = {303, 330, 46},

@@ -43,7 +43,7 @@ void CastKey(Story& story, const Callback& end) {
                [iron] { iron.Delete(); });
   key.SetActive(true).SetVisible(true).Animate(Property::Alpha,
                                                {{0, evenly, 0}, {tilted, evenly, 0}, {poured, evenly, 1}});
-  AddPicture(crucible, "pictures/things/tongs.svg", {}, {90, 90});
+  AddPicture(crucible, "pictures/levelext/tongs_ext.svg", {}, {90, 90});
   crucible.SetDepth(51);
   crucible.Animate(Property::Position, {{0, softly, from.x, from.y},
                                         {there, softly, to.x, to.y},
@@ -84,7 +84,7 @@ const PlaceTable hall =
                            .until = {"win_ballerina"},
                            .at = {0, 194, 228, 60, Nearer{1}}}},
                  .scenery = {{.name = "anm_ballerina_hint",
-                              .picture = "pictures/things/ballet_programme.svg",
+                              .picture = "pictures/levelext/brochure.svg",
                               .after = {"use_brochure"},
                               .at = {257, -58, 186, Nearer{1}}}},
                  .puzzles = {{.name = "ballerina",
@@ -126,11 +126,10 @@ const PlaceTable hall =
                            .with_it = {"get_roughpieceintongs", "get_lamb"},
                            .shows = {CastKey}}},
                  .scenery = {{.name = "anm_fireplace_ext_use_form",
-                              .picture = "pictures/things/key_mould.svg",
+                              .picture = "pictures/levelext/shape_ext.svg",
                               .after = {"use_shape_ext"},
                               .at = {252, 148, 120}},
                              {.name = "spr_fireplace_ext_cast",
-                              .picture = "pictures/things/hot_cast_key.svg",
                               .after = {"use_tongs_ext"},
                               .until = {"get_roughpieceintongs"},
                               .at = {252, 148, 120, Nearer{1}}},
@@ -166,7 +165,6 @@ const PlaceTable hall =
                                       .remark = "bbt_keyhole_ext_poker"}},
                            .shows = {LiftBoard}}},
                  .scenery = {{.name = "anm_floor_ext_mmg_off",
-                              .picture = "pictures/things/round_hatch.svg",
                               .until = {"see_opn_underground"},
                               .at = {1, 0, 212, Nearer{1}},
                               .covers = true}}},

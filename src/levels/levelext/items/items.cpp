@@ -63,7 +63,7 @@ void TightenNut(Story& story, const Callback& end) {
                                                          .at = {96, 28},
                                                          .size = {62, 62},
                                                          .input = false,
-                                                         .picture = "pictures/things/wing_nut.svg"});
+                                                         .picture = "pictures/levelext/lamb.svg"});
   nut.Animate(Property::Angle, {{0, softly, 0}, {turning_time, softly, 4 * std::numbers::pi}});
   HoldPlayer(story, turning_time, [nut, end] {
     nut.Delete();
@@ -85,7 +85,7 @@ const PlaceTable items =
                            .sound = "levelext/aud_use_awl_ext_rustremover",
                            .tap_sound = "cap",
                            .remark = "bbt_rustremover_use_awl_ext",
-                           .becomes = "pictures/things/openrustremover.svg"}}},
+                           .becomes = "pictures/level1/openrustremover.svg"}}},
 
                 {.name = "axe_ext",
                  .size = panel_size,
@@ -97,7 +97,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_axehandle",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/lumbermans_axe.svg"}}},
+                           .becomes = "pictures/levelext/lumbermansaxe.svg"}}},
 
                 {.name = "ladder_ext",
                  .size = panel_size,
@@ -121,7 +121,7 @@ const PlaceTable items =
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
                            .remark = "bbt_ladder_ext_use_hammer",
-                           .becomes = "pictures/things/wooden_ladder.svg"}}},
+                           .becomes = "pictures/levelext/woodenladder.svg"}}},
 
                 {.name = "secretamulet",
                  .size = panel_size,
@@ -132,7 +132,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_secretsign",
                            .at = {130, 0, 150},
                            .tap_sound = "amulet",
-                           .becomes = "pictures/things/rose_amulet.svg"}}},
+                           .becomes = "pictures/levelext/assembledsecretamulet.svg"}}},
 
                 {.name = "brace",
                  .size = panel_size,
@@ -142,7 +142,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_drill",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/hand_brace_with_bit.svg"}}},
+                           .becomes = "pictures/levelext/workingbrace.svg"}}},
 
                 // Shark and octopus go in in any order. In the bar the crest changes only when it is whole.
                 {.name = "crest",
@@ -152,7 +152,6 @@ const PlaceTable items =
                  .uses = {{.event = "use_shark", .at = {50, 0, 136}, .tap_sound = "amulet"},
                           {.event = "use_octopus", .at = {220, 0, 136}, .tap_sound = "amulet"}},
                  .scenery = {{.name = "anm_deploy_inv_crest_use_shark",
-                              .picture = "pictures/things/crest_shark.svg",
                               .after = {"use_shark"},
                               .until = crest_parts,
                               .at = {-200, 0, 240}},
@@ -186,17 +185,17 @@ const PlaceTable items =
                               .until = cryptex_signs,
                               .at = {130, 26, 400, 230}},
                              {.name = "spr_deploy_inv_cryptex_part1",
-                              .picture = "pictures/things/cryptex_element_1.svg",
+                              .picture = "pictures/levelext/cryptexelement1.svg",
                               .after = {"use_cryptexelement1"},
                               .until = cryptex_signs,
                               .at = {10, 26, 104, Nearer{2}}},
                              {.name = "spr_deploy_inv_cryptex_part2",
-                              .picture = "pictures/things/cryptex_element_2.svg",
+                              .picture = "pictures/levelext/cryptexelement2.svg",
                               .after = {"use_cryptexelement2"},
                               .until = cryptex_signs,
                               .at = {130, 26, 104, Nearer{2}}},
                              {.name = "spr_deploy_inv_cryptex_part3",
-                              .picture = "pictures/things/cryptex_element_3.svg",
+                              .picture = "pictures/levelext/cryptexelement3.svg",
                               .after = {"use_cryptexelement3"},
                               .until = cryptex_signs,
                               .at = {250, 26, 104, Nearer{2}}}}},
@@ -228,8 +227,8 @@ class Items : public StoryItems {
     StoryItems::Init();
     story_.scene["spr_ladder_ext_body"].SetSize(ladder_size);
     AddStrips();
-    BecomesWhole("crest", crest_parts, "pictures/things/submarine_crest.svg");
-    BecomesWhole("sawbow", saw_parts, "pictures/things/bow_saw.svg");
+    BecomesWhole("crest", crest_parts, "pictures/levelext/submarinecrest.svg");
+    BecomesWhole("sawbow", saw_parts, "pictures/levelext/workingsaw_ext.svg");
   }
 
  private:

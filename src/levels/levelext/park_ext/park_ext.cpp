@@ -20,7 +20,7 @@ void FoxLeaves(Story& story, const Callback& end) {
   constexpr Vec mouth = {-4, 10};
   const Object fox = story.scene["obj_waterspout_use_freshfish"];
   const double x = fox.Position().x;
-  AddPicture(fox, "pictures/things/fresh_fish.svg", mouth, {90, 90});
+  AddPicture(fox, "pictures/levelext/freshfish.svg", mouth, {90, 90});
   fox.Animate(Property::X, {{leaves_at, speeding_up, x}, {gone_at, speeding_up, x + 90}});
   fox.Animate(Property::Alpha, {{leaves_at, evenly, 1}, {gone_at, evenly, 0}});
   HoldPlayer(story, gone_at, end);
@@ -35,7 +35,7 @@ void FellTree(Story& story, const Callback& end) {
   // Neither it nor its halves are seen beside the picture.
   trunk.AttachTo(closeup.Add({.depth = trunk.Depth()}).SetCrop(Rect::Centred({800, 466})));
   const Object axe = closeup.Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
-  AddPicture(axe, "pictures/things/lumbermans_axe.svg", {0, -105}, {230, 230});
+  AddPicture(axe, "pictures/levelext/lumbermansaxe.svg", {0, -105}, {230, 230});
   Keys swing = {{0, evenly, 0}};
   for (int stroke = 0; stroke < strokes; ++stroke) {
     const double begin = stroke * stroke_time;
@@ -70,8 +70,8 @@ void Quench(Story& story, const Callback& end) {
                       .input = false,
                       .picture = picture});
   };
-  const Object hot = add("pictures/things/hot_key_blank.svg", {90, 90}, 50);
-  const Object cold = add("pictures/things/handmade_key.svg", {100, 100}, 50);
+  const Object hot = add("pictures/levelext/roughpieceintongs.svg", {90, 90}, 50);
+  const Object cold = add("pictures/levelext/handmadekey.svg", {100, 100}, 50);
   hot.Animate(Property::Alpha, {{0, evenly, 1}, {whole / 2, evenly, 1}, {whole * 0.7, evenly, 0}},
               [hot] { hot.Delete(); });
   cold.Animate(Property::Alpha, {{whole / 2, evenly, 0}, {whole * 0.7, evenly, 1}, {whole, evenly, 1}},
@@ -159,7 +159,7 @@ const PlaceTable park =
                            .until = {"use_bucket"},
                            .at = {0, -84, 130, Nearer{1}}}},
                  .scenery = {{.name = "spr_waterspout_guarded_handle",
-                              .picture = "pictures/things/axe_handle.svg",
+                              .picture = "pictures/levelext/axehandle.svg",
                               .until = {"use_freshfish"},
                               .at = {246, 186, 150, Tilted{-0.7}}},
                              {.name = "anm_waterspout_cap",
@@ -177,7 +177,6 @@ const PlaceTable park =
                               .after = {"clk_watersprout_tap"},
                               .at = {32, 90, 130}},
                              {.name = "vid_waterspout_water_loop",
-                              .picture = "pictures/things/running_water.svg",
                               .after = {"clk_watersprout_tap"},
                               .at = {34, 6, 64, 92, Nearer{1}}}}},
 
@@ -253,13 +252,10 @@ const PlaceTable park =
                            .tap_sound = "wood_creak",
                            .with_it = {"get_turningelement"}}},
                  .scenery = {{.name = "anm_icyshore_cup",
-                              .picture = "pictures/things/creel_lid.svg",
                               .until = catches,
                               .goes = SwingsOpen(upper_edge, "levelext/aud_open_basket"),
                               .at = {6, -70, 350, 220, Nearer{2}}},
-                             {.name = "spr_icyshore_log",
-                              .picture = "pictures/things/split_log.svg",
-                              .at = {90, 150, 270, 135, Nearer{1}}}}},
+                             {.name = "spr_icyshore_log", .at = {90, 150, 270, 135, Nearer{1}}}}},
 
                 // A chest stands in it, and something lies below it.
                 {.name = "wheelbarrow",
@@ -287,7 +283,7 @@ const PlaceTable park =
                            .after = {"clk_wheelbarrow_go"},
                            .at = {-83, -93, 59, 53, Nearer{1}}},
                           {.name = "aside",
-                           .picture = "pictures/things/wheelbarrow_mended.svg",
+                           .picture = "pictures/levelext/wheelbarrow_mended.svg",
                            .after = {"clk_wheelbarrow_go"},
                            .at = {-76, -54, 140, 105, Nearer{2}}}},
                  .frame = FrameMode::UnderFrame,
@@ -334,7 +330,6 @@ const PlaceTable park =
                             .object = "obj_wheelbarrow_clk",
                             .sound = "levelext/aud_move_wheelbarrow"}},
                  .scenery = {{.name = "spr_wheelbarrow_chest",
-                              .picture = "pictures/things/barrow_chest.svg",
                               .until = {"win_wheelbarrow_mmg"},
                               .at = {-60, -128, 250, 225}},
                              {.name = "spr_wheelbarrow_chest_open",
@@ -351,7 +346,7 @@ const PlaceTable park =
                               .after = {"clk_wheelbarrow_go"},
                               .at = {-278, -190, 100, 90}},
                              {.name = "spr_wheelbarrow_moved",
-                              .picture = "pictures/things/wheelbarrow_mended.svg",
+                              .picture = "pictures/levelext/wheelbarrow_mended.svg",
                               .after = {"clk_wheelbarrow_go"},
                               .at = {-270, -134, 214, 161, Nearer{1}}},
                              {.name = "spr_wheelbarrow_front",

@@ -94,7 +94,6 @@ const PlaceTable secret_room =
                            .wrong = {{.place = "obj_winecollection_use_bluelabel",
                                       .remark = "bbt_winecollection_other_bottle"}}}},
                  .scenery = {{.name = "anm_winecollection_stash",
-                              .picture = "pictures/things/wine_panel.svg",
                               .until = {"win_winecollection"},
                               .at = {0, 158, 228, 96, Nearer{1}}}},
                  .puzzles = {{.name = "winecollection",
