@@ -99,7 +99,7 @@ void StoryRuns::GoBackTo(std::size_t step) {
       changed = true;
     }
   }
-  if (story_.profile().currentprogress == ProgressType::Scr) return;
+  if (story_.IsReplay()) return;
   LeaveUnreachedRoom();
   story_.game.LevelSwitch(story_.name);
 }

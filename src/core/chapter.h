@@ -60,6 +60,10 @@ class Chapter {
 
   ProfileState& profile() const { return game.profile; }
   bool IsInMenu() const { return name == "menu"; }
+  // A search or a puzzle of the story, played once more.
+  bool IsReplay() const { return name == "levelscr"; }
+  // It ends in the menu's mystery room, from which the player came.
+  void LeaveReplay() const { game.LevelSwitch("menu", "mysteryroom"); }
   // True until the first room was asked for: what an item leaves in the scene then goes at once.
   bool IsLoading() const { return loading_; }
 

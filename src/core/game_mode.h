@@ -7,7 +7,7 @@
 
 namespace wendlecott {
 
-enum class Help { Skip, Hint, Cursor, PlusSign, Sparkles, Tutorial, MapTasks, Captions };
+enum class Help { Skip, Hint, Cursor, PlusSign, Sparkles, Tutorial, MapTasks, Remarks };
 
 struct HelpRow {
   bool casual;

@@ -18,18 +18,22 @@ inline std::string_view GetObjectName(std::string_view name) {
   return line == std::string_view::npos ? std::string_view() : name.substr(line + 1);
 }
 
-// "bar" of "bar" and of "bar_scr", as its replay is called.
-inline std::string_view WithoutReplay(std::string_view name) {
-  constexpr std::string_view ending = "_scr";
-  return name.ends_with(ending) ? name.substr(0, name.size() - ending.size()) : name;
-}
-
 // Names are put together from texts of all kinds.
 template <typename... Parts>
 std::string Join(const Parts&... parts) {
   std::string whole;
   (whole.append(std::string_view(parts)), ...);
   return whole;
+}
+
+// "bar_scr": what the replay of "bar" is called.
+constexpr std::string_view replay_ending = "_scr";
+inline std::string AsReplay(std::string_view name) {
+  return Join(name, replay_ending);
+}
+// "bar" of both.
+inline std::string_view WithoutReplay(std::string_view name) {
+  return name.ends_with(replay_ending) ? name.substr(0, name.size() - replay_ending.size()) : name;
 }
 
 // "gzz_park_roses": of the way to a close-up, which lies in a room or in another close-up.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/milestones.h"
 #include "core/names.h"
 
 namespace wendlecott {
@@ -20,8 +21,8 @@ void Progress::SetEventDone(std::string_view event) {
   record->done = true;
   on_step();
   const std::string_view kind = GetObjectPrefix(event);
-  if (kind == "opn") platform_.Report(13, GetObjectName(event));
-  if (kind == "get") platform_.Report(16, GetObjectName(event));
+  if (kind == "opn") platform_.Report(Milestone::ReachPlace, GetObjectName(event));
+  if (kind == "get") platform_.Report(Milestone::TakeItem, GetObjectName(event));
 }
 
 bool Progress::IsEventDone(std::string_view event) const {

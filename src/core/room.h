@@ -31,10 +31,12 @@ class Room {
   // Puzzles, by the event that their win marks: start anew; solve.
   virtual void Reset(std::string_view /*win_event*/) {}
   virtual void Skip(std::string_view /*win_event*/) {}
-  // The last thing of a search was found; what that opens is seen to open. PlayHoVideo answers whether it
-  // shows a video of its own in place of the completion dialog.
+  // The last thing of a search was found.
   virtual void HoComplete() {}
+  // What that opens is seen to open. Not in a replay.
   virtual void HoOpen(Callback end) { end(); }
+  // An ending of its own in place of the completion dialog, such as a film, from which the room leads on by
+  // itself. Answers whether it has one.
   virtual bool PlayHoVideo() { return false; }
   // Answers whether the room goes on by itself; if not, the player can act again at once.
   virtual bool ClueSearchModeComplete() { return false; }

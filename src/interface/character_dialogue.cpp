@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/video_dialog.h"
 
@@ -120,7 +121,7 @@ void CharacterDialogue::PlaceForWidth() {
 void CharacterDialogue::DialogCharacterShow(std::string_view object) {
   if (!IsAdded()) return;
   skipped_ = false;
-  chapter_.platform.Report(11, object);
+  chapter_.platform.Report(Milestone::BeginCutScene, object);
   people_.Park();
   people_ = chapter_.scene[Join("dlg_", GetObjectName(chapter_.rooms.GetCurrentRoom()), "_", object)];
   people_.SetDepth(-1000).Stop(Property::X).SetX(0).AttachTo(stage_);
@@ -178,7 +179,7 @@ void CharacterDialogue::DialogCharacterHide() {
   fade_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
     people_.Park();
     people_ = {};
-    chapter_.platform.Report(12, skipped_ ? "yes" : "no");
+    chapter_.platform.Report(Milestone::LeaveCutScene, skipped_ ? "yes" : "no");
   });
 }
 

@@ -35,7 +35,7 @@ class TutorialWindow : public Widget {
   // Only a page that has fully come up can be closed.
   void TutorialHide();
   bool IsActive() const { return !page_.IsClosed(); }
-  // The back key answers as the left button would; false when no page is up.
+  // Answers the page as its left button would, for the back key; false when no page is up.
   bool GetTutorialActive();
 
   // Called with "yes", "no" or "skipall" for the buttons from left to right, and with "empty" for a click

@@ -17,33 +17,17 @@ constexpr double squeezed_height = 0.96;
 Ui::Ui(Chapter& its_chapter)
     : chapter(its_chapter),
       top(chapter.interface_hub.Add({.name = "int_top", .depth = top_depth})),
-      window(chapter),
-      dialogs(chapter, window),
-      pause(chapter),
-      hud(chapter),
-      popup(chapter),
-      effects(chapter),
-      tutorial(chapter, effects, hud.inventory),
-      dialog(chapter),
-      dialog_ho(chapter),
-      dialog_hint(chapter),
-      dialog_task(chapter),
-      objective(chapter, dialog_task),
-      dialog_character(chapter),
-      blackbartext(chapter),
-      dialog_video(chapter),
-      frame_subroom(chapter),
-      rows_({{.widget = &hud.lock_button, .for_guests = true},
-             {.widget = &dialog_hint},
+      rows_({{.widget = &dialog_hint},
              {.widget = &hud.task_button, .is_hud = true},
-             {.widget = &frame_subroom, .for_guests = true},
+             {.widget = &closeup_frame, .for_guests = true},
              {.widget = &hud.item_panel},
              {.widget = &hud.task_mini_panel},
              {.widget = &hud.task_panel, .is_low = true},
              {.widget = &hud.clue_search},
              {.widget = &hud.info_button, .is_low = true},
-             {.widget = &hud.guide_button, .is_hud = true, .is_low = true},
+             {.widget = &hud.guide_button, .is_hud = true, .is_low = true, .is_extra = true},
              {.widget = &hud.inventory, .is_hud = true, .is_low = true},
+             {.widget = &hud.lock_button, .for_guests = true},  // hangs in the bar
              {.widget = &hud.menu_button, .is_hud = true, .is_low = true},
              {.widget = &hud.hint_button, .is_hud = true, .is_low = true},
              {.widget = &hud.skip_button, .is_low = true},
@@ -56,27 +40,27 @@ Ui::Ui(Chapter& its_chapter)
              {.widget = &dialog},
              {.widget = &dialog_task},
              {.widget = &hud.guide},
-             {.widget = &hud.coin_popup, .is_low = true},
-             {.widget = &hud.collectible_popup, .is_low = true},
-             {.widget = &hud.achievement_popup, .is_low = true},
-             {.widget = &hud.morph_popup, .is_low = true},
+             {.widget = &hud.coin_popup, .is_low = true, .is_extra = true},
+             {.widget = &hud.collectible_popup, .is_low = true, .is_extra = true},
+             {.widget = &hud.achievement_popup, .is_low = true, .is_extra = true},
+             {.widget = &hud.morph_popup, .is_low = true, .is_extra = true},
              {.widget = &dialog_character, .for_guests = true},
              {.widget = &dialog_video, .for_guests = true},
              {.widget = &hud.map},
              {.widget = &hud.diary},
              {.widget = &window, .depth = WindowStack::usual_depth, .for_guests = true},
-             {.widget = &blackbartext, .depth = 1500, .for_guests = true},
+             {.widget = &remark_bar, .depth = 1500, .for_guests = true},
              {.widget = &pause, .depth = 10000000, .for_guests = true}}) {
   chapter.platform.flights.SetCarrier(top);
   window.on_open = [this] {
     hud.inventory.LayBack();
     chapter.platform.pointer.Drop();
-    blackbartext.BBTHide();  // no press took it away when a key opened the window
+    remark_bar.BBTHide();  // no press took it away when a key opened the window
   };
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ =
       chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
-  dialog_video.set_bar_input = [this](bool input) { SetHudVisible(input, "film"); };
+  dialog_video.show_hud = [this](bool shown) { SetHudVisible(shown, "film"); };
   // There is nothing to do between a film and the place that it leads to.
   way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
     if (dialog_video.IsClosing()) SetHudVisible(false, "way");
@@ -92,11 +76,21 @@ Ui::Ui(Chapter& its_chapter)
 }
 
 void Ui::Add(const std::vector<Widget*>& widgets) {
-  for (Widget* widget : widgets) {
-    const auto row = std::ranges::find(rows_, widget, &Row::widget);
-    widget->Add(row->depth > 0 ? row->depth : static_cast<double>(row - rows_.begin()));
-    if (row->is_low && chapter.platform.options.HasNotch()) widget->Root().SetScale(Vec{1, squeezed_height});
+  for (const Row& row : rows_) {
+    if (std::ranges::count(widgets, row.widget) > 0) AddRow(row);
   }
+}
+
+void Ui::AddAllBut(const std::vector<Widget*>& absent) {
+  for (const Row& row : rows_) {
+    const bool is_there = !row.is_extra || chapter.platform.options.collectors;
+    if (is_there && std::ranges::count(absent, row.widget) == 0) AddRow(row);
+  }
+}
+
+void Ui::AddRow(const Row& row) {
+  row.widget->Add(row.depth > 0 ? row.depth : static_cast<double>(&row - rows_.data()));
+  if (row.is_low && chapter.platform.options.HasNotch()) row.widget->Root().SetScale({1, squeezed_height});
 }
 
 void Ui::SetHudVisible(bool visible, std::string_view who) {
@@ -126,7 +120,7 @@ Callback Ui::CloserOfTop(const Callback& close_note) {
   add(close_note != nullptr, in_item ? depth_of(hud.item_panel) + 0.5 : -1, close_note);
   add(in_item, depth_of(hud.item_panel), [this] { hud.item_panel.DeployInvHide(); });
   add(dialog_hint.IsShown(), depth_of(dialog_hint), [this] { dialog_hint.DialogHintHide(); });
-  add(tutorial.IsActive(), depth_of(tutorial), [this] { tutorial.GetTutorialActive(); });
+  add(tutorial.IsActive(), depth_of(tutorial), [this] { tutorial.GetTutorialActive(); });  // answers it
   add(dialog.IsShown(), depth_of(dialog), [this] { dialog.DialogHide(); });
   add(dialog_task.IsShown(), depth_of(dialog_task), [this] { dialog_task.Hide(); });
   add(hud.guide.IsOpen(), depth_of(hud.guide), [this] { hud.guide.StrategyGuideHide(); });

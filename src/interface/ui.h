@@ -1,9 +1,9 @@
-// The interface of a chapter: one of each widget. The chapter adds those that it has.
+// The interface of a chapter: one of each widget. A new one is declared here, or in the hud, and has a row in
+// the list of ui.cpp; the chapters of the story then have it.
 #pragma once
 
 #include <vector>
 
-#include "interface/caption.h"
 #include "interface/character_dialogue.h"
 #include "interface/closeup_frame.h"
 #include "interface/completion_dialog.h"
@@ -12,6 +12,7 @@
 #include "interface/hud/hud.h"
 #include "interface/objective.h"
 #include "interface/pause.h"
+#include "interface/remark_bar.h"
 #include "interface/text_dialog.h"
 #include "interface/tooltip.h"
 #include "interface/travel_offer.h"
@@ -26,27 +27,29 @@ class Ui {
   explicit Ui(Chapter& chapter);
 
   void Add(const std::vector<Widget*>& widgets);
+  // All that this edition has, but these.
+  void AddAllBut(const std::vector<Widget*>& absent);
 
   Chapter& chapter;
   // "int_top", above all windows: what flies into the bar, and the light of a find.
   const Object top;
 
-  WindowStack window;
-  Dialogs dialogs;
-  PauseOverlay pause;
-  Hud hud;
-  Tooltip popup;  // the name of what lies under the pointer
-  Effects effects;
-  TutorialWindow tutorial;
-  TextDialog dialog;
-  CompletionDialog dialog_ho;  // the reward of a search
-  TravelOffer dialog_hint;     // the travel offer
-  ObjectivePanel dialog_task;  // the paper with the goal
-  Objective objective;
-  CharacterDialogue dialog_character;  // conversations
-  Caption blackbartext;                // remarks
-  VideoDialog dialog_video;            // films
-  CloseUpFrame frame_subroom;          // around close-ups
+  WindowStack window{chapter};
+  Dialogs dialogs{chapter, window};
+  PauseOverlay pause{chapter};
+  Hud hud{chapter};
+  Tooltip popup{chapter};  // the name of what lies under the pointer
+  Effects effects{chapter};
+  TutorialWindow tutorial{chapter, effects, hud.inventory};
+  TextDialog dialog{chapter};
+  CompletionDialog dialog_ho{chapter};  // the reward of a search
+  TravelOffer dialog_hint{chapter};
+  ObjectivePanel dialog_task{chapter};  // the paper with the goal
+  Objective objective{chapter, dialog_task};
+  CharacterDialogue dialog_character{chapter};  // conversations
+  RemarkBar remark_bar{chapter};
+  VideoDialog dialog_video{chapter};    // films
+  CloseUpFrame closeup_frame{chapter};  // around close-ups
 
   // What a film or a conversation takes away for a while.
   void SetHudVisible(bool visible, std::string_view who = "conversation");
@@ -63,7 +66,10 @@ class Ui {
     bool is_hud = false;      // away while the story is told
     bool is_low = false;      // stands at the lower edge of the screen, or on what stands there
     bool for_guests = false;  // also there in a room that the player visits as a guest
+    bool is_extra = false;    // belongs to the collector's edition
   };
+  void AddRow(const Row& row);
+
   const std::vector<Row> rows_;  // all widgets, from the lowest to the highest
   Subscription save_refused_;
   Subscription way_begins_;

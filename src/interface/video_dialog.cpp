@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/moving_picture.h"
 
@@ -71,11 +72,11 @@ void VideoDialog::DialogVideoShow(std::string_view object, Callback skip, double
 void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   if (!slide_.IsClosed()) PutBack();  // one cut-scene follows the other at once
   if (on_begin) on_begin();
-  set_bar_input(false);
+  show_hud(false);
   skipped_ = false;
   if (chapter_.platform.options.IsTouch()) {
     chapter_.platform.device.Ask("keep_awake", "on");
-    chapter_.platform.Report(11, object.Name());
+    chapter_.platform.Report(Milestone::BeginCutScene, object.Name());
   }
 
   skip_ = std::move(skip);
@@ -97,7 +98,7 @@ void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
 
 void VideoDialog::DialogVideoHide() {
   if (!slide_.IsUp()) return;
-  set_bar_input(true);
+  show_hud(true);
   skip_ = nullptr;
   skip_button_.StopCountdown().Stop(Property::Alpha).SetInput(false);
   slide_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] { PutBack(); });
@@ -111,7 +112,7 @@ void VideoDialog::PutBack() {
   chapter_.SetCursorAlways(Cursor::Default);
   if (chapter_.platform.options.IsTouch()) {
     chapter_.platform.device.Ask("keep_awake", "off");
-    chapter_.platform.Report(12, skipped_ ? "yes" : "no");
+    chapter_.platform.Report(Milestone::LeaveCutScene, skipped_ ? "yes" : "no");
   }
 }
 

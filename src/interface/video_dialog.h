@@ -51,8 +51,8 @@ class VideoDialog : public Widget {
 
   // A cut-scene begins.
   Callback on_begin;
-  // Tells the inventory bar whether it takes input.
-  std::function<void(bool)> set_bar_input = [](bool) {};
+  // What the player has in hand goes for the film, and comes back.
+  std::function<void(bool)> show_hud = [](bool /*shown*/) {};
 
  private:
   void Build() override;

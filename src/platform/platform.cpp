@@ -42,8 +42,8 @@ void Platform::Clear() {
   device.cursor = CursorShape::Arrow;
 }
 
-void Platform::Report(int deed, std::string_view text) {
-  if (options.IsTouch()) device.Ask("analytics " + std::to_string(deed), text);
+void Platform::Report(Milestone milestone, std::string_view text) {
+  if (options.IsTouch()) device.Ask("analytics " + std::to_string(static_cast<int>(milestone)), text);
 }
 
 }  // namespace wendlecott

@@ -17,6 +17,8 @@
 
 namespace wendlecott {
 
+enum class Milestone : int;  // named by the game
+
 struct Platform {
   // The listener hears the log from its first line on.
   explicit Platform(Options chosen, std::function<void(std::string_view)> listener = {});
@@ -33,8 +35,8 @@ struct Platform {
   double speed = 1;  // of the game's time
   // Ends everything that runs or is heard; settings and profiles stay.
   void Clear();
-  // Touch devices report what players do; each kind of deed has its number.
-  void Report(int deed, std::string_view text = "");
+  // Touch devices report what players do.
+  void Report(Milestone milestone, std::string_view text = "");
 
   Options options;
   Log log;

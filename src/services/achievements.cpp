@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/ui.h"
 
@@ -91,23 +92,20 @@ Win Achievements::WinOf(std::string_view given, std::string_view help) {
   return {.name = name, .helped = record[help].Flag(), .seconds = clock_.End(name)};
 }
 
-// A game that is rebuilt has been counted before, and replays have their own count.
-bool Achievements::IsCounting() const {
-  return !chapter_.IsLoading() && chapter_.profile().currentprogress != ProgressType::Scr;
-}
-
 void Achievements::PassingHoWin(std::string_view search) {
-  if (!IsCounting()) return;
+  if (chapter_.IsReplay()) return PassingSecretWin(search);
+  if (chapter_.IsLoading()) return;
   Give(CountHoWin(Counters(), WinOf(search, "hint_clk")), fanfare_time);
 }
 
 void Achievements::PassingMgWin(std::string_view puzzle) {
-  if (!IsCounting()) return;
+  if (chapter_.IsReplay()) return PassingSecretWin(puzzle);
+  if (chapter_.IsLoading()) return;
   // A puzzle inside a room or an item has a sound of its own.
   chapter_.audio.PlayAudio(AudioChannel::Sfx,
                            puzzle.empty() ? "common/audio/aud_win_mg" : "common/audio/aud_win_mmg");
   const Win win = WinOf(puzzle, "skip_clk");
-  chapter_.platform.Report(15, Join(win.name, win.helped ? " yes" : " no"));
+  chapter_.platform.Report(Milestone::WinPuzzle, Join(win.name, win.helped ? " yes" : " no"));
   Give(CountMgWin(Counters(), win), fanfare_time);
 }
 

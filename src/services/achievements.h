@@ -70,10 +70,10 @@ class Achievements {
   // Whether the player can look at one now.
   std::function<bool()> is_free = [] { return true; };
 
-  // By the short name of what was won or found; without one it is the scene or mini-game on screen.
+  // By the short name of what was won or found; without one it is the scene or mini-game on screen. Replays
+  // have a count of their own, and a game that is rebuilt has been counted before.
   void PassingHoWin(std::string_view search = "");
   void PassingMgWin(std::string_view puzzle = "");
-  void PassingSecretWin(std::string_view replay = "");
   void PassingHoCheck(std::string_view search);  // after each find
   // A counter has this value now.
   void Reach(std::string_view counter, int value) { Give(EarnedAt(counter, value)); }
@@ -82,7 +82,7 @@ class Achievements {
 
  private:
   Value& Counters() const { return chapter_.profile().more["achievements"]["count"]; }
-  bool IsCounting() const;
+  void PassingSecretWin(std::string_view replay);
   std::string NameOf(std::string_view given) const;
   Win WinOf(std::string_view given, std::string_view help);
   void CountHardMode(GameMode mode) const;

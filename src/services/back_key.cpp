@@ -18,7 +18,7 @@ void BackKey::Press() {
   if (ui_.dialogs.CloseTop()) return;
   if (chapter_.platform.profiles.GetState() != Profiles::State::Good) return;
 
-  ui_.blackbartext.BBTHide();  // as a press of the pointer does
+  ui_.remark_bar.BBTHide();  // as a press of the pointer does
   const std::string room = chapter_.rooms.GetCurrentRoom();
   // Something is on its way that must arrive first.
   if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming() || notes_.IsMoving()) return;
@@ -31,7 +31,7 @@ void BackKey::Press() {
   const Object held = chapter_.platform.pointer.Dragged();
   if (held && GetObjectPrefix(held.Name()) != "inv") {
     chapter_.platform.pointer.Drop();
-    return ui_.blackbartext.BBTHide();
+    return ui_.remark_bar.BBTHide();
   }
   if (const Callback close = ui_.CloserOfTop(notes_.Closer())) return close();
   if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();

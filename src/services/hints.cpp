@@ -86,7 +86,7 @@ void Hints::RememberUse() {
   ProgressTable& table = chapter_.progress.Table();
   const auto scene = table.events.find(Join("win_", GetObjectName(chapter_.rooms.GetCurrentRoom())));
   if (scene != table.events.end()) scene->second.state["hint_clk"] = true;
-  if (chapter_.profile().currentprogress == ProgressType::Scr) table.more["hint_clk"] = true;
+  if (chapter_.IsReplay()) table.more["hint_clk"] = true;
 }
 
 // A search that is on answers before the story.

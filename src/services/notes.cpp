@@ -14,7 +14,7 @@ constexpr double big_depth = 200;
 
 }  // namespace
 
-Notes::Notes(Chapter& chapter, Ui& ui, Captions& captions) : chapter_(chapter), captions_(captions) {
+Notes::Notes(Chapter& chapter, Ui& ui, Remarks& remarks) : chapter_(chapter), remarks_(remarks) {
   chapter.answers.note_is_open = [this] { return is_open_; };
   const auto leave = [this](const std::string&) { CountAsRead(); };
   left_.push_back(chapter.rooms.leaving.Subscribe(leave));
@@ -38,18 +38,18 @@ Notes::Note Notes::Find(std::string_view small_note) const {
           .dark = scene.Find(Join("spr_", name, "_dark"))};
 }
 
-void Notes::AddNote(std::string_view small_note, std::string_view caption, Callback read) {
+void Notes::AddNote(std::string_view small_note, std::string_view remark, Callback read) {
   const Note note = Find(small_note);
   note.big.SetAlpha(0).Switch(false);
   note.dark.SetAlpha(0).SetInput(false);
   for (const Object object : {note.small, note.big}) {
     chapter_.ShowCursorOver(object, Cursor::Loupe);
   }
-  note.small.On(Touch::Press, [this, name = std::string(small_note), caption = std::string(caption),
-                               read = std::move(read)] {
-    NoteOpen(name, read);
-    if (!caption.empty()) captions_.ShowBbt(caption);
-  });
+  note.small.On(Touch::Press,
+                [this, name = std::string(small_note), remark = std::string(remark), read = std::move(read)] {
+                  NoteOpen(name, read);
+                  if (!remark.empty()) remarks_.ShowBbt(remark);
+                });
   note.big.On(Touch::Press, [this] { NoteClose(); });
 }
 

@@ -4,20 +4,20 @@
 #include <string_view>
 #include <vector>
 
-#include "services/captions.h"
+#include "services/remarks.h"
 
 namespace wendlecott {
 
 class Notes {
  public:
-  Notes(Chapter& chapter, Ui& ui, Captions& captions);
+  Notes(Chapter& chapter, Ui& ui, Remarks& remarks);
 
   // The small note is a scene object "<kind>_<n>"; the big one is "spr_<n>_big" at its reading place, with an
   // optional shadow "<small note>_shadow" and an optional "spr_<n>_dark" behind it.
   //
   // Gives a note its clicks: the small one opens it with a remark, and then a press anywhere puts it back.
   // It has been read then, and also when the player leaves it open behind him.
-  void AddNote(std::string_view small_note, std::string_view caption = "", Callback read = {});
+  void AddNote(std::string_view small_note, std::string_view remark = "", Callback read = {});
 
   void NoteOpen(std::string_view small_note, Callback read = {});
   void NoteClose();
@@ -45,7 +45,7 @@ class Notes {
   void CountAsRead();
 
   Chapter& chapter_;
-  Captions& captions_;
+  Remarks& remarks_;
   Note note_;  // the one that is up
   bool is_open_ = false;
   std::vector<Subscription> left_;

@@ -52,7 +52,7 @@ void Puzzles::MiniGameHide(std::string_view name) {
 void Puzzles::ShowButtons(bool shown) {
   Hud& hud = ui_.hud;
   hud.inventory.KeepAway("puzzle", shown);
-  ui_.blackbartext.StandBelow(shown);  // the board must be seen
+  ui_.remark_bar.StandBelow(shown);  // the board must be seen
   if (shown) {
     hud.hint_button.Hide();
     hud.info_button.ButtonInfoShow();
@@ -86,8 +86,7 @@ void Puzzles::ButtonSkip_Click() {
   chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_skip_mg");
   // Some achievements are only for those who did without.
   chapter_.progress.StateOf(Join("win_", Current()))["skip_clk"] = true;
-  if (chapter_.profile().currentprogress == ProgressType::Scr)
-    chapter_.progress.Table().more["hint_clk"] = true;
+  if (chapter_.IsReplay()) chapter_.progress.Table().more["hint_clk"] = true;
   ui_.hud.skip_button.StartAnimReload();
   Skip();
 }

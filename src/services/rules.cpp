@@ -6,8 +6,8 @@ namespace wendlecott {
 
 GameRules::GameRules(Chapter& chapter, Ui& ui)
     : steps(chapter),
-      captions(chapter, ui),
-      notes(chapter, ui, captions),
+      remarks(chapter, ui),
+      notes(chapter, ui, remarks),
       dialogues(chapter, ui),
       turn(chapter, ui, notes, dialogues),
       clock(chapter),

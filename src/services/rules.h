@@ -5,7 +5,6 @@
 #include "services/achievements.h"
 #include "services/back_key.h"
 #include "services/bonus_rooms.h"
-#include "services/captions.h"
 #include "services/collections.h"
 #include "services/complex_items.h"
 #include "services/dialogues.h"
@@ -17,6 +16,7 @@
 #include "services/notes.h"
 #include "services/play_clock.h"
 #include "services/puzzles.h"
+#include "services/remarks.h"
 #include "services/searches.h"
 #include "services/steps.h"
 #include "services/touch_layer.h"
@@ -29,7 +29,7 @@ struct GameRules {
   GameRules(Chapter& chapter, Ui& ui);
 
   Steps steps;
-  Captions captions;
+  Remarks remarks;
   Notes notes;
   Dialogues dialogues;
   Turn turn;

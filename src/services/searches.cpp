@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/ui.h"
 
@@ -163,7 +164,7 @@ void Searches::End(const Search& search) {
     completing_.reset();
     CluesearchmodeHide();
     if (Room* room = chapter_.rooms.Current()) room->ClueSearchModeComplete();
-  } else if (Room* room = chapter_.rooms.Find(search.place)) {
+  } else if (Room* room = chapter_.rooms.Find(search.place); room && !chapter_.IsReplay()) {
     room->HoOpen([this, &search] { DialogHo_Show(search); });
   } else {
     DialogHo_Show(search);
@@ -174,11 +175,8 @@ void Searches::DialogHo_Show(const Search& search) {
   completing_.reset();
   TaskPanelHide();
   TaskMiniPanelHide();
-  chapter_.platform.Report(14, search.name);
-  if (chapter_.profile().currentprogress == ProgressType::Scr) {
-    chapter_.game.LevelSwitch("menu", "mysteryroom");
-    return;
-  }
+  chapter_.platform.Report(Milestone::WinSearch, search.name);
+  if (chapter_.IsReplay()) return chapter_.LeaveReplay();
   chapter_.game.SaveProfile();
   Room* room = chapter_.rooms.Find(search.place);
   if (room && room->PlayHoVideo()) return;

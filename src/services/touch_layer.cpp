@@ -66,8 +66,7 @@ void TouchLayer::TapDown(double seconds, Callback after) {
 }
 
 void TouchLayer::GrmLightOn(std::string_view room) {
-  // The menu and the replays show their exits themselves.
-  if (chapter_.IsInMenu() || chapter_.profile().currentprogress == ProgressType::Scr) return;
+  if (chapter_.IsInMenu()) return;  // it shows its exits itself
   for (const auto& target : chapter_.rooms.All()) {
     const std::string exit = Join("grm_", GetObjectName(room), "_", GetObjectName(target->Name()));
     const Object gate = chapter_.scene.Find(exit);

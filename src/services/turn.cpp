@@ -23,7 +23,7 @@ bool Turn::IsPlayers() const {
 bool Turn::IsNobodys(std::string_view closeup) const {
   return IsPlayers() && !chapter_.platform.pointer.Dragged() &&
          chapter_.closeups.GetCurrentSubRoom() == closeup && !ui_.CloserOfTop(notes_.Closer()) &&
-         !ui_.blackbartext.IsUp();
+         !ui_.remark_bar.IsUp();
 }
 
 void Turn::WhenNobodyTells(Callback begin) {

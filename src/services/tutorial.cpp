@@ -86,10 +86,7 @@ const TutorialLesson* Tutorial::Find(std::string_view page) const {
 
 void Tutorial::TutorialShow(std::string_view name) {
   const TutorialLesson* lesson = Find(name);
-  if (!lesson || TutorialIsShown(name) || !ui_.tutorial.IsAdded() ||
-      chapter_.profile().currentprogress == ProgressType::Scr) {
-    return;
-  }
+  if (!lesson || TutorialIsShown(name) || !ui_.tutorial.IsAdded()) return;
   if (!Allows(chapter_.profile(), Help::Tutorial)) Write()["no"] = no_pages;
   if (!Wants(Wanted(Read()), *lesson)) return;
   Write()["pages"][name]["asked"] = true;

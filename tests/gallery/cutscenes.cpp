@@ -4,9 +4,9 @@ namespace wendlecott {
 namespace {
 
 // A text without an entry in the tables is shown as it stands.
-const Exhibit short_caption("caption", [](Ui& ui) { ui.blackbartext.BBTShow("The gate is locked."); });
-const Exhibit long_caption("caption_long", [](Ui& ui) {
-  ui.blackbartext.BBTShow(
+const Exhibit short_remark("remark", [](Ui& ui) { ui.remark_bar.BBTShow("The gate is locked."); });
+const Exhibit long_remark("remark_long", [](Ui& ui) {
+  ui.remark_bar.BBTShow(
       "These scratches are fresh. Whatever made them was far too heavy for a cat, and it came through here "
       "less than an hour ago.");
 });
@@ -14,7 +14,7 @@ const Exhibit long_caption("caption_long", [](Ui& ui) {
 const Exhibit film("film", [](Ui& ui) {
   ui.dialog_video.PlayFilm(
       {ShotOf("park_intro_1"), ShotOf("park_intro_2"), {.text = "The fog closes. Somewhere a man calls."}},
-      [&ui](bool skipped) { ui.blackbartext.BBTShow(skipped ? "You skipped it." : "What was that?"); });
+      [&ui](bool skipped) { ui.remark_bar.BBTShow(skipped ? "You skipped it." : "What was that?"); });
 });
 
 void Talk(Ui& ui) {

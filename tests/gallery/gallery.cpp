@@ -12,8 +12,8 @@ class Showroom : public Story {
   Showroom(Game& its_game, std::string exhibit) : Story(its_game, "level1"), exhibit_(std::move(exhibit)) {}
   void Start(const std::string&) override {
     ui.Add({&ui.window, &ui.pause, &ui.popup, &ui.tutorial, &ui.dialog, &ui.dialog_ho, &ui.dialog_hint,
-            &ui.dialog_task, &ui.dialog_character, &ui.blackbartext, &ui.dialog_video, &ui.effects,
-            &ui.frame_subroom});
+            &ui.dialog_task, &ui.dialog_character, &ui.remark_bar, &ui.dialog_video, &ui.effects,
+            &ui.closeup_frame});
     rooms.Define(std::make_unique<Room>("rm_park"));
     const Object room = scene["rm_park"];
     room.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "#31506b #1d3a2c"});

@@ -1,5 +1,5 @@
 // The gallery shows one thing of the interface at a time in a real window:
-//   gallery caption --picture caption.png --picture-after 1
+//   gallery remark --picture remark.png --picture-after 1
 // Without a name it lists what there is. To exhibit a thing, define an Exhibit in a file of this folder.
 #pragma once
 

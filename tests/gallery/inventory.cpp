@@ -37,7 +37,7 @@ Inventory& AddBar(Ui& ui) {
   for (const Thing& thing : things) bar.DefineItem(thing.item, thing.picture, thing.is_complex);
   ui.Add({&bar, &ui.hud.lock_button});
   bar.SetBadge("inv_show_wallet", Badge::Plus);
-  bar.on_wrong_use = [&ui] { ui.blackbartext.BBTShow("That won't help here."); };
+  bar.on_wrong_use = [&ui] { ui.remark_bar.BBTShow("That won't help here."); };
   return bar;
 }
 

@@ -105,7 +105,7 @@ const Exhibit gate("gate", [](Ui& ui) {
   SetUp(ui);
   ui.chapter.platform.pointer.MoveTo({430, 300});
 });
-const Exhibit wrong("wrong_item", [](Ui& ui) { SetUp(ui).captions.WrongApply(); });
+const Exhibit wrong("wrong_item", [](Ui& ui) { SetUp(ui).remarks.WrongApply(); });
 
 }  // namespace
 }  // namespace wendlecott

@@ -1,16 +1,16 @@
-// Captions, cut-scenes and conversations, played by clicks.
+// Remarks, cut-scenes and conversations, played by clicks.
 #include <gtest/gtest.h>
 
 #include "core/play.h"
-#include "interface/caption.h"
 #include "interface/character_dialogue.h"
+#include "interface/remark_bar.h"
 #include "interface/video_dialog.h"
 
 namespace wendlecott {
 namespace {
 
 struct Cutscenes : HouseTest {
-  Caption caption{house};
+  RemarkBar remark{house};
   VideoDialog video{house};
   CharacterDialogue dialogue{house};
   Trace trace;
@@ -18,7 +18,7 @@ struct Cutscenes : HouseTest {
   void SetUp() override {
     dialogue.Add(8);
     video.Add(26);
-    caption.Add(1500);
+    remark.Add(1500);
   }
 
   double BarY() { return scene["obj_int_blackbartext"].Position().y; }
@@ -28,12 +28,12 @@ struct Cutscenes : HouseTest {
   }
 };
 
-TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWorkBesideIt) {
+TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
   // What closes a close-up fills the screen.
   scene["rm_hall"].Add(
       {.at = Screen::middle, .size = Screen::wide_size, .on_press = [this] { Note("pressed"); }});
   constexpr Vec on_it = {300, 110}, beside_it = {300, 200};
-  caption.BBTShow("first");
+  remark.BBTShow("first");
   platform.Advance(0.2);
   platform.pointer.Click(on_it);
   platform.Advance(0.2);
@@ -47,7 +47,7 @@ TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWorkBesideIt) {
   platform.pointer.Click(on_it);
   EXPECT_EQ(trace, Trace{"pressed"});
 
-  caption.BBTShow("second");
+  remark.BBTShow("second");
   platform.Advance(0.4);
   platform.pointer.Click(beside_it);
   platform.Advance(0.31);
@@ -55,63 +55,63 @@ TEST_F(Cutscenes, AnyPressTakesACaptionAwayAndStillDoesItsOwnWorkBesideIt) {
   EXPECT_EQ(trace, (Trace{"pressed", "pressed"}));
 
   const InputLock lock = house.locks.Lock();
-  caption.BBTShow("third");
+  remark.BBTShow("third");
   platform.Advance(0.4);
   platform.pointer.Click({20, 700});
   platform.Advance(0.31);
   EXPECT_FALSE(scene["obj_int_blackbartext"].Visible());
 }
 
-TEST_F(Cutscenes, AThingUnderACaptionTakesThePress) {
+TEST_F(Cutscenes, AThingUnderARemarkTakesThePress) {
   const Vec at = {300, 100};
   scene["rm_hall"].Add({.at = at, .size = {40, 40}, .on_press = [this] { Note("found"); }});
-  caption.BBTShow("first");
+  remark.BBTShow("first");
   platform.Advance(1);
   platform.pointer.Click(at);
   EXPECT_EQ(trace, Trace{"found"});
   platform.Advance(0.31);
-  EXPECT_FALSE(caption.IsUp());
+  EXPECT_FALSE(remark.IsUp());
 }
 
-TEST_F(Cutscenes, ACaptionMakesRoomForABoard) {
-  caption.BBTShow("first");
+TEST_F(Cutscenes, ARemarkMakesRoomForABoard) {
+  remark.BBTShow("first");
   platform.Advance(1);
   const double above = BarY();
-  caption.StandBelow(true);
+  remark.StandBelow(true);
   platform.Advance(1);
   EXPECT_EQ(Words("txt_int_blackbartext"), "first");
   EXPECT_GT(BarY(), 700);
-  caption.BBTHide();
+  remark.BBTHide();
   platform.Advance(0.1);
-  caption.StandBelow(false);
-  caption.BBTShow("second");
+  remark.StandBelow(false);
+  remark.BBTShow("second");
   platform.Advance(0.01);
   EXPECT_LT(BarY(), above) << "it doesn't cross the screen";
   platform.Advance(1);
   EXPECT_EQ(BarY(), above);
 }
 
-TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingCaptionsComes) {
-  caption.BBTShow("first");
+TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingRemarksComes) {
+  remark.BBTShow("first");
   platform.Advance(0.4);
-  for (const char* text : {"second", "third", "fourth"}) caption.BBTShow(text);
+  for (const char* text : {"second", "third", "fourth"}) remark.BBTShow(text);
   platform.Advance(0.29);
   EXPECT_EQ(Words("txt_int_blackbartext"), "first");
   platform.Advance(0.32);
   EXPECT_EQ(Words("txt_int_blackbartext"), "fourth");
   EXPECT_EQ(BarY(), 86);
 
-  caption.BBTShow("fifth");
-  caption.BBTHide();
+  remark.BBTShow("fifth");
+  remark.BBTHide();
   platform.Advance(1);
   EXPECT_FALSE(scene["obj_int_blackbartext"].Visible()) << "sent away, with the one that waited";
 
-  caption.BBTShow("sixth");
+  remark.BBTShow("sixth");
   platform.Advance(0.4);
-  caption.BBTHide();
+  remark.BBTHide();
   platform.Advance(0.1);
   const double halfway = BarY();
-  caption.BBTShow("seventh");
+  remark.BBTShow("seventh");
   EXPECT_EQ(BarY(), halfway) << "turns back from where it is";
   platform.Advance(0.31);
   EXPECT_EQ(Words("txt_int_blackbartext"), "seventh");

@@ -272,14 +272,14 @@ TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
 TEST(Inventory, ARemarkGoesWhenAWindowOpens) {
   Bar test(false);
   Ui& ui = test.attic().ui;
-  ui.Add({&ui.window, &ui.blackbartext});
+  ui.Add({&ui.window, &ui.remark_bar});
   test.platform.strings.Add("bbt_lock", "It is shut.");
-  ui.blackbartext.BBTShow("bbt_lock");
+  ui.remark_bar.BBTShow("bbt_lock");
   test.platform.Advance(1);
-  ASSERT_TRUE(ui.blackbartext.IsUp());
+  ASSERT_TRUE(ui.remark_bar.IsUp());
   ui.dialogs.DialogWindowShow("options", "game");
   test.platform.Advance(1);
-  EXPECT_FALSE(ui.blackbartext.IsUp());
+  EXPECT_FALSE(ui.remark_bar.IsUp());
 }
 
 TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {

@@ -315,7 +315,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
   };
   for (const auto& [closeup, mode, close_button, frame, button] : cases) {
     Widgets test;
-    test.ui->Add({&test.ui->frame_subroom});
+    test.ui->Add({&test.ui->closeup_frame});
     test["zz_desk"].SetSize(closeup);
     test.program.GetChapter().closeups.GotoSubRoom("zz_desk", {.frame = mode, .close_button = close_button});
     EXPECT_EQ(test["grd_int_frame_subroom_zz_desk"].Size(), frame) << closeup.x;
@@ -326,7 +326,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
 
 TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
   Widgets test;
-  test.ui->Add({&test.ui->frame_subroom});
+  test.ui->Add({&test.ui->closeup_frame});
   CloseUps& closeups = test.program.GetChapter().closeups;
   const auto click = [&](Vec place) {
     test.platform.pointer.Click(place);

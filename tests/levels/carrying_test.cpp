@@ -35,7 +35,7 @@ TEST(CarryingTest, OnlyTheToolIsCarriedAndItsPlaceAnswers) {
       const Story& story = visit.GetStory();
       visit.Click(row.place, 0.6);
       EXPECT_FALSE(story.platform.pointer.Dragged());
-      EXPECT_TRUE(story.ui.blackbartext.IsUp());
+      EXPECT_TRUE(story.ui.remark_bar.IsUp());
       carry(visit, row.tool, row.place);
       visit.Wait(1);
       EXPECT_TRUE(story.rules.searches.IsUnmarkedTask(row.search, row.task));

@@ -63,7 +63,7 @@ class Replays : public Story {
   using Story::Story;
   void Start(const std::string& parameter) override {
     if (IsInMenu()) return;
-    ui.Add({&ui.hud.inventory, &ui.hud.item_panel, &ui.hud.task_panel, &ui.effects, &ui.blackbartext});
+    ui.Add({&ui.hud.inventory, &ui.hud.item_panel, &ui.hud.task_panel, &ui.effects, &ui.remark_bar});
     for (const SceneCase& row : scenes) {
       progress.steps.push_back({.event = Join("win_", row.name, "_scr")});
       rooms.Define(row.make(*this));

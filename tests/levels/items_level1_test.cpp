@@ -2,12 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "core/names.h"
+#include "levels/boards.h"
 #include "levels/visit.h"
 
 namespace wendlecott {
 namespace {
-
-constexpr int solution[] = {2, 4, 3, 6, 4, 5, 1, 4, 5, 2};
 
 class Items : public Visit {
  public:
@@ -67,11 +66,13 @@ TEST(ComplexItems, TheWalletKeepsItsPuzzleAndGivesItsClipWhenItIsClosed) {
   visit.Use("inv_walletbutton", "obj_wallet_use_walletbutton");
   ASSERT_TRUE(visit.Done("use_walletbutton"));
   EXPECT_EQ(visit.GetStory().rules.puzzles.Current(), "wallet");
-  for (int i = 0; i < 5; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
-
-  visit.Reload();
-  visit.OpenItem("inv_wallet");
-  for (int i = 5; i < 10; ++i) visit.Click(Join("spr_wallet_mmg_part", std::to_string(solution[i])));
+  int clicks = 0;
+  for (const int button : GuideTells("level1", "From the start, click")) {
+    visit.Click(Join("spr_wallet_mmg_part", std::to_string(button)));
+    if (++clicks != 5) continue;
+    visit.Reload();
+    visit.OpenItem("inv_wallet");
+  }
   visit.Wait(3);  // the solved board is looked at
   ASSERT_TRUE(visit.Done("win_wallet"));
   EXPECT_NE(visit.GetStory().rules.puzzles.Current(), "wallet");

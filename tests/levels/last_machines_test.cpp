@@ -1,4 +1,5 @@
 // The door of the gallery and the panel that ends the story.
+#include "levels/boards.h"
 #include "levels/level3/exit/drum_lock.h"
 #include "levels/level3/switchoff/switch_grid.h"
 #include "levels/loaded.h"
@@ -7,15 +8,19 @@
 namespace wendlecott {
 namespace {
 
-constexpr int line_turns[DrumLock::stages][DrumLock::drums] = {{5, 6, 2, 4, 1}, {7, 5, 7, 3, 2}};
+// How often each drum is turned in a stage.
+std::vector<int> LineTurns(int stage) {
+  return GuideTells("level3", stage == 1 ? "Click the drums" : "Now it takes");
+}
 
 TEST(DrumLockTest, BothLinesAreJoinedByTheFewestTurns) {
   DrumLock lock;
   for (int stage = 1; stage <= DrumLock::stages; ++stage) {
     lock.BeginStage(stage);
     const DrumLock start = lock;
+    const std::vector<int> turns = LineTurns(stage);
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
-      for (int turn = 0; turn < line_turns[stage - 1][drum - 1]; ++turn) {
+      for (int turn = 0; turn < turns.at(drum - 1); ++turn) {
         EXPECT_FALSE(lock.IsRight(drum));
         EXPECT_FALSE(lock.IsLineWhole());
         lock.Turn(drum);
@@ -50,8 +55,9 @@ TEST(ExitTest, OpensInTwoStagesWithPausesOnTheWay) {
   const auto saved = [&] { return Loaded<DrumLock>(visit.GetStory().progress.StateOf("win_exit")["state"]); };
   for (int stage = 1; stage <= DrumLock::stages; ++stage) {
     visit.Click("obj_exit_button");  // it jams
+    const std::vector<int> turns = LineTurns(stage);
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
-      for (int turn = 0; turn < line_turns[stage - 1][drum - 1]; ++turn) {
+      for (int turn = 0; turn < turns.at(drum - 1); ++turn) {
         const std::string name = Join("spr_exit_detail", std::to_string(drum), "_frame");
         visit.Click(Join(name, std::to_string(saved().PieceOn(drum))), 0.4);
       }

@@ -1,4 +1,5 @@
 // The preparation room: its two puzzles, and the end of chapter 1.
+#include "levels/boards.h"
 #include "levels/level1/preparationroom/safe_lock.h"
 #include "levels/level1/preparationroom/scales.h"
 #include "levels/visit.h"
@@ -27,11 +28,11 @@ TEST(ScalesTest, HangTowardsTheHeavierSide) {
 
 TEST(ScalesTest, AreLevelAfterTheSwapsOfTheGuideAndNotBefore) {
   Scales scales = WithAllWeights();
-  const int swaps[][2] = {{1, 4}, {4, 10}, {3, 5}, {5, 12}};
-  for (const auto& [from, to] : swaps) {
+  const std::vector<int> places = GuideTells("level1", "From the start, swap");
+  for (std::size_t i = 0; i + 1 < places.size(); i += 2) {
     EXPECT_FALSE(scales.IsLevel());
-    scales.Lift(scales.WeightOn(from));
-    scales.Put(to);
+    scales.Lift(scales.WeightOn(places[i]));
+    scales.Put(places[i + 1]);
   }
   EXPECT_TRUE(scales.IsLevel());
   scales.Reset();

@@ -16,8 +16,8 @@ struct Case {
   std::vector<int> can_slide;  // at the start
 };
 std::vector<Case> Boards() {
-  return {{WalletButtons(), {2, 4, 3, 6, 4, 5, 1, 4, 5, 2}, {2}},
-          {ChestChips(), {5, 1, 2, 5, 4, 3, 1, 4, 3, 6, 5, 3, 4, 2, 3, 4}, {2, 4, 5}}};
+  return {{WalletButtons(), GuideTells("level1", "From the start, click"), {2}},
+          {ChestChips(), GuideTells("level3", "From the start, click"), {2, 4, 5}}};
 }
 
 TEST(SlideBoardTest, IsSolvedMoveByMoveAlsoWhenSavedAndLoadedOnTheWay) {

@@ -18,7 +18,7 @@ class Hall : public Chapter {
   }
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({&ui.popup, &ui.frame_subroom});
+    ui.Add({&ui.popup, &ui.closeup_frame});
     progress.steps = {{.event = "get_pen"}, {.event = "get_ink"}, {.event = "get_collect2_obj_3"}};
     for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
     for (const char* closeup : {"zz_desk", "zz_drawer"}) {

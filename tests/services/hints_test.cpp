@@ -86,7 +86,7 @@ class Manor : public Chapter {
   Manor(Game& its_game, std::string its_name, Trace&) : Chapter(its_game, std::move(its_name)) {}
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({&ui.dialog, &ui.dialog_hint, &ui.hud.inventory, &ui.hud.hint_button, &ui.frame_subroom});
+    ui.Add({&ui.dialog, &ui.dialog_hint, &ui.hud.inventory, &ui.hud.hint_button, &ui.closeup_frame});
     progress.steps = {{.event = "get_pen", .room = "rm_hall"},
                       {.event = "use_pen", .room = "rm_hall", .needs = {"get_pen"}},
                       {.event = "clk_barrel", .room = "rm_cellar", .needs = {"use_pen"}},

@@ -21,7 +21,7 @@ class Study : public Chapter {
 
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({&ui.hud.item_panel, &ui.hud.inventory, &ui.blackbartext});
+    ui.Add({&ui.hud.item_panel, &ui.hud.inventory, &ui.remark_bar});
     progress.steps = {{.event = "use_key"}, {.event = "get_ring"}};
     rooms.Define(std::make_unique<Room>("rm_hall"));
     closeups.Define("zz_desk");
@@ -150,13 +150,13 @@ TEST(ComplexItems, TakeItemsOnlyWhileTheyAreFullyOpen) {
   EXPECT_FALSE(study.ApplyObj(key, place, false));  // a place of the room below
 }
 
-TEST(Captions, AWrongItemNeverHearsTheSameRemarkTwice) {
+TEST(Remarks, AWrongItemNeverHearsTheSameRemarkTwice) {
   Visit play;
   Study& study = play.GetChapter();
   std::string before;
   std::set<std::string> heard;
   for (int i = 0; i < 30; ++i) {
-    study.rules.captions.WrongApply();
+    study.rules.remarks.WrongApply();
     play.platform.Advance(1);
     const std::string remark = play.platform.scene["txt_int_blackbartext"].Text();
     EXPECT_NE(remark, before);
@@ -166,7 +166,7 @@ TEST(Captions, AWrongItemNeverHearsTheSameRemarkTwice) {
 
   study.profile().gamemode = GameMode::Hardcore;
   const Value last = study.profile().more["wrongapply"];
-  study.rules.captions.WrongApply();
+  study.rules.remarks.WrongApply();
   play.platform.Advance(1);
   EXPECT_EQ(play.platform.scene["txt_int_blackbartext"].Text(), before);
   EXPECT_NE(study.profile().more["wrongapply"], last);

@@ -8,7 +8,7 @@ namespace {
 
 struct Reading : Play<StoryHouse> {
   Reading() {
-    ui.Add({&ui.hud.item_panel, &ui.blackbartext, &ui.dialog_task, &ui.window});
+    ui.Add({&ui.hud.item_panel, &ui.remark_bar, &ui.dialog_task, &ui.window});
     AddPaper("zz_desk", "letter");
     AddPaper("rm_hall", "photo");
     ui.hud.item_panel.Define("inv_box");

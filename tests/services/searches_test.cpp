@@ -134,7 +134,7 @@ class Manor : public Chapter {
     const bool replay = name == "levelscr";
     const std::string attic = replay ? "ho_attic_scr" : "ho_attic";
     ui.Add({&ui.hud.inventory, &ui.hud.item_panel, &ui.hud.task_mini_panel, &ui.hud.task_panel,
-            &ui.hud.clue_search, &ui.effects, &ui.dialog_ho, &ui.frame_subroom});
+            &ui.hud.clue_search, &ui.effects, &ui.dialog_ho, &ui.closeup_frame});
     progress.steps = {{.event = Join("win_", GetObjectName(attic))},
                       {.event = "win_desk"},
                       {.event = "win_case"},

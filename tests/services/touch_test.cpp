@@ -12,8 +12,8 @@ namespace {
 
 struct Handy : HouseTest {
   Ui ui{house};
-  Captions captions{house, ui};
-  Notes notes{house, ui, captions};
+  Remarks remarks{house, ui};
+  Notes notes{house, ui, remarks};
   Dialogues dialogues{house, ui};
   Turn turn{house, ui, notes, dialogues};
   TouchLayer touch{house, ui, turn};
@@ -21,7 +21,7 @@ struct Handy : HouseTest {
 
   void SetUp() override {
     ui.Add({&ui.window, &ui.dialog, &ui.dialog_ho, &ui.dialog_task, &ui.hud.diary, &ui.hud.item_panel,
-            &ui.hud.guide, &ui.hud.map, &ui.tutorial, &ui.frame_subroom});
+            &ui.hud.guide, &ui.hud.map, &ui.tutorial, &ui.closeup_frame});
   }
 
   Object AddExit(const std::string& name, bool open) {

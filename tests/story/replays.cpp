@@ -72,7 +72,7 @@ class Guest {
     if (IsSearch()) {
       player_.Search(Join("win_", name));
     } else {
-      const auto solution = Solution::All().find(name.substr(0, name.rfind("_scr")));
+      const auto solution = Solution::All().find(std::string(WithoutReplay(name)));
       Expect(solution != Solution::All().end(), "nobody knows how to solve it");
       solution->second(player_);
     }

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "core/names.h"
+#include "levels/common/side_place.h"
 #include "levels/common/swap_board.h"
 #include "levels/common/turn_board.h"
-#include "levels/common/variant.h"
 #include "levels/loaded.h"
 #include "story/player.h"
 
@@ -33,7 +33,7 @@ inline Object Part(StoryPlayer& player, std::string_view name, int number) {
 
 // How the puzzle stands, as the player's record has it.
 inline Value SavedBoard(StoryPlayer& player, std::string_view win) {
-  const Value& record = player.Chapter().progress.StateOf(Join(win, EndingIn(player.Chapter())));
+  const Value& record = player.Chapter().progress.StateOf(NameIn(player.Chapter(), win));
   return record["state"];
 }
 

@@ -1,5 +1,6 @@
 #include "interface/dialogs/game_mode.h"
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/dialogs/dialogs.h"
 
@@ -87,7 +88,7 @@ void GameModeDialog::Close() {
   DialogWindowHide();
   chapter_.profile().gamemode = chosen_;
   chapter_.UpdateGameMode();
-  chapter_.platform.Report(7, gamemode_types[static_cast<std::size_t>(chosen_)]);
+  chapter_.platform.Report(Milestone::ChooseMode, gamemode_types[static_cast<std::size_t>(chosen_)]);
   dialogs_.options.ShowGameMode();
 }
 

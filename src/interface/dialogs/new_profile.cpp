@@ -1,5 +1,6 @@
 #include "interface/dialogs/new_profile.h"
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/dialogs/dialogs.h"
 
@@ -87,7 +88,7 @@ void NewProfile::Open(std::string_view form) {
   const bool has_way_back = form == "add";
   create_.SetX(has_way_back ? -button_x : 0);
   cancel_.Switch(has_way_back);
-  chapter_.platform.Report(4);
+  chapter_.platform.Report(Milestone::OpenNewPlayer);
 }
 
 void NewProfile::ButtonTap(std::string_view letter) {
@@ -106,7 +107,7 @@ void NewProfile::Down() {
   if (name.empty()) return dialogs_.common.DialogWindowShow("emptyfield");
   if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.DialogWindowShow("existprofile");
   dialogs_.profile.Refresh();
-  chapter_.platform.Report(5, name);
+  chapter_.platform.Report(Milestone::AddPlayer, name);
   DialogWindowHide();
 }
 

@@ -1,5 +1,6 @@
 #include "interface/dialogs/play_choice.h"
 
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/dialogs/dialogs.h"
 #include "interface/place_view.h"
@@ -111,7 +112,7 @@ void PlayChoice::Play(ProgressType type) {
   chapter_.profile().currentprogress = type;
   story.gamestart = true;
   chapter_.SetCursorAlways(Cursor::Default);
-  chapter_.platform.Report(6);
+  chapter_.platform.Report(Milestone::BeginStory);
   chapter_.game.LevelSwitch(story.chapter);
 }
 

@@ -1,6 +1,7 @@
 // Opens the strategy guide.
 #pragma once
 
+#include "core/milestones.h"
 #include "interface/hud/hud_button.h"
 
 namespace wendlecott {
@@ -17,7 +18,7 @@ class GuideButton : public HudButton {
 
  private:
   void Click() override {
-    chapter_.platform.Report(17);
+    chapter_.platform.Report(Milestone::OpenGuide);
     HudButton::Click();
   }
 };

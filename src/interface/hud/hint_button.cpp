@@ -1,5 +1,7 @@
 #include "interface/hud/hint_button.h"
 
+#include "core/milestones.h"
+
 namespace wendlecott {
 
 HintButton::HintButton(Chapter& chapter)
@@ -26,7 +28,7 @@ void HintButton::Build() {
 }
 
 void HintButton::Click() {
-  chapter_.platform.Report(19);
+  chapter_.platform.Report(Milestone::AskForHint);
   chapter_.platform.device.Ask("zoom", "reset");
   HudButton::Click();
 }

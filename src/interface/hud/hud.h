@@ -26,29 +26,31 @@
 namespace wendlecott {
 
 struct Hud {
-  explicit Hud(Chapter& chapter);
+  explicit Hud(Chapter& its_chapter);
 
-  Inventory inventory;
-  ItemPanel item_panel;
-  GameMap map;
-  Diary diary;
-  StrategyGuide guide;
-  TaskPanel task_panel;
-  TaskMiniPanel task_mini_panel;
-  ClueSearch clue_search;
-  HintButton hint_button;
-  SkipButton skip_button;
-  InfoButton info_button;
-  MenuButton menu_button;
-  MapButton map_button;
-  GuideButton guide_button;
-  LockButton lock_button;
-  DiaryButton diary_button;
-  TaskButton task_button;
-  AchievementPopup achievement_popup;
-  CollectiblePopup collectible_popup;
-  CoinPopup coin_popup;
-  MorphPopup morph_popup;
+  Chapter& chapter;
+
+  Inventory inventory{chapter};
+  ItemPanel item_panel{chapter};
+  GameMap map{chapter};
+  Diary diary{chapter};
+  StrategyGuide guide{chapter};
+  TaskPanel task_panel{chapter};
+  TaskMiniPanel task_mini_panel{chapter};
+  ClueSearch clue_search{chapter};
+  HintButton hint_button{chapter};
+  SkipButton skip_button{chapter};
+  InfoButton info_button{chapter};
+  MenuButton menu_button{chapter};
+  MapButton map_button{chapter};
+  GuideButton guide_button{chapter};
+  LockButton lock_button{chapter, inventory};
+  DiaryButton diary_button{chapter};
+  TaskButton task_button{chapter};
+  AchievementPopup achievement_popup{chapter};
+  CollectiblePopup collectible_popup{chapter};
+  CoinPopup coin_popup{chapter};
+  MorphPopup morph_popup{chapter};
 };
 
 }  // namespace wendlecott

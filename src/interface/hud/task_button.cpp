@@ -1,5 +1,7 @@
 #include "interface/hud/task_button.h"
 
+#include "core/milestones.h"
+
 namespace wendlecott {
 
 void TaskButton::Build() {
@@ -11,7 +13,7 @@ void TaskButton::Connect(Objective& objective, const ObjectivePanel& panel) {
   objective.on_update = [this](bool active, const std::string& task) { Update(active, task); };
   on_click = [this, &objective, &panel] {
     if (panel.IsShown()) return objective.DialogTaskHide();
-    chapter_.platform.Report(18);
+    chapter_.platform.Report(Milestone::LookAtGoal);
     objective.DialogTaskShow(task_, "current_task");
   };
 }

@@ -130,7 +130,7 @@ Act LookCloser(Closer closer) {
       return story.rules.turn.WhenNobodyTells([&story, &closer, end] { TellCloser(story, closer, end); });
     }
     story.timers.DelayFunc(closer.there, [&story, remark = closer.remark] {
-      if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+      if (!remark.empty()) story.rules.remarks.ShowBbt(remark);
     });
     HoldPlayer(story, StepCloser(story, closer), end);
   };
@@ -149,7 +149,7 @@ Act OnceAll(std::vector<std::string> done, Act act) {
 }
 
 Act Say(std::string remark) {
-  return [remark = std::move(remark)](Story& story) { story.rules.captions.ShowBbt(remark); };
+  return [remark = std::move(remark)](Story& story) { story.rules.remarks.ShowBbt(remark); };
 }
 
 Act PlaySound(std::string sound) {

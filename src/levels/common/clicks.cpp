@@ -13,7 +13,7 @@ void LookAt(Site& site, Happenings& happenings, const Corner& corner, const Look
   if (!story.IsDue(row.event) || happenings.Shows(row.event)) return;
   const auto finish = [&story, &happenings, &row] {
     happenings.Finish(row);
-    if (!row.remark.empty()) story.rules.captions.ShowBbt(row.remark);
+    if (!row.remark.empty()) story.rules.remarks.ShowBbt(row.remark);
   };
   if (row.person) return finish();
   const Object thing = story.scene[corner.ObjectOf(row)];

@@ -18,7 +18,7 @@ void Happenings::Init() {
     Append(hooks.PreOpen, [this, &row] { ListenTo(&row); });
     Append(hooks.Close, [this] { ListenTo(nullptr); });
   }
-  if (site_.table.clue_search) traces_.emplace(story_, *site_.table.clue_search, site_.room);
+  if (site_.table.clue_search) clues_.emplace(story_, *site_.table.clue_search, site_.room);
   listens_.push_back(story_.moved_on.Subscribe([this] { GoOnSoon(); }));
   listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOnSoon(); }));
   listens_.push_back(story_.rules.turn.each_moment.Subscribe([this] {
@@ -27,7 +27,7 @@ void Happenings::Init() {
 }
 
 void Happenings::PreOpen() {
-  if (traces_) traces_->PutAway();
+  if (clues_) clues_->PutAway();
   ShowLight();
   PlayAmbience();
   const SceneRow* scene = NextScene();
@@ -154,8 +154,8 @@ void Happenings::GoOn() {
   if (story_.rooms.GetCurrentRoom() != site_.room || !story_.rules.steps.under_way.empty()) return;
   const SceneRow* scene = NextScene();
   const WayRow* way = scene ? nullptr : NextWay();
-  const bool looks_for_traces = !scene && !way && traces_ && traces_->IsOpen();
-  if (!scene && !way && !looks_for_traces) return ListenAgain();
+  const bool looks_for_clues = !scene && !way && clues_ && clues_->IsOpen();
+  if (!scene && !way && !looks_for_clues) return ListenAgain();
 
   const std::string closeup = scene && !scene->closeup.empty() ? site_.CloseUpOf(scene->closeup) : "";
   const Turn& turn = story_.rules.turn;
@@ -171,14 +171,14 @@ void Happenings::GoOn() {
   }
   if (scene) return Play(*scene);
   if (way) return story_.rooms.GotoRoom(way->to);
-  if (!story_.ui.hud.clue_search.IsShown()) traces_->GoOn();
+  if (!story_.ui.hud.clue_search.IsShown()) clues_->GoOn();
 }
 
 // The story that waits for the player doesn't wait for a click on a remark.
 void Happenings::PutAwayWhatIsRead() const {
   constexpr double reading_time = 4;  // from its first move
   const Object reading = story_.timers.Named("remark_is_read");
-  Caption& remark = story_.ui.blackbartext;
+  RemarkBar& remark = story_.ui.remark_bar;
   if (!remark.IsUp()) {
     reading.StopCountdown();
   } else if (reading.CountdownLeft() <= 0) {
@@ -188,7 +188,7 @@ void Happenings::PutAwayWhatIsRead() const {
 
 void Happenings::Play(const SceneRow& scene) {
   constexpr double film_is_up = 1;
-  if (traces_) traces_->PutAway();
+  if (clues_) clues_->PutAway();
   constexpr double film_goes = 0.3;
   if (const Act* first = FirstSeen(scene.shows); first && first->hides_room) {
     story_.timers.DelayFunc(film_is_up, [this] { SetLight(1); });

@@ -1,5 +1,5 @@
 // What happens in a place: its light and its sounds, the steps that the player takes, the scenes that come as
-// soon as they are due and he has nothing else to do, the ways that lead on, and the search for traces.
+// soon as they are due and he has nothing else to do, the ways that lead on, and the clue search.
 #pragma once
 
 #include <optional>
@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "levels/common/room_clues.h"
 #include "levels/common/site.h"
-#include "levels/common/traces.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -64,7 +64,7 @@ class Happenings {
 
   Site& site_;
   Story& story_;
-  std::optional<Traces> traces_;
+  std::optional<RoomClues> clues_;
   const CloseUpRow* near_ = nullptr;  // the open close-up that has sounds of its own
   bool waits_ = false;                // for the player, who is doing something else
   std::vector<Subscription> listens_;

@@ -22,10 +22,10 @@ constexpr double use_time = 0.8;
 }  // namespace
 
 HoScene::HoScene(Story& story, HoSceneTable table)
-    : Room(Join("ho_", table.name, EndingIn(story))),
+    : Room(Join("ho_", NameIn(story, table.name))),
       story_(story),
       table_(std::move(table)),
-      search_(Join(table_.name, EndingIn(story))),
+      search_(NameIn(story, table_.name)),
       win_(Join("win_", search_)),
       stage_(StageOf(table_, story, table_.notes)),
       place_(MakeRoomSite(story, stage_, Name())) {
@@ -48,7 +48,7 @@ void HoScene::Init() {
   Build();
   reaches_ = story_.platform.pointer.pressed_anywhere.Subscribe([this] { MakeWayInHand(); });
 
-  if (IsReplay(story_)) return;
+  if (story_.IsReplay()) return;
   story_.rules.searches.SetExitRoom(Name(), table_.host);
   if (table_.reward.empty()) return;
   story_.scene[Name()].Add({.name = NameOf("win"),
@@ -152,14 +152,15 @@ void HoScene::BeginAnew() {
   story_.progress.Table().events[win_].done = false;
   searches.InitHo(search_);
   for (const HoTool& tool : table_.tools) searches.SetMarkedTask(search_, tool.task);
-  if (!IsReplay(story_)) story_.progress.SetEventDone(Join("opn_", table_.name));
+  if (!story_.IsReplay()) story_.progress.SetEventDone(Join("opn_", table_.name));
   Begin();
 }
 
 void HoScene::PreOpen() {
+  const bool is_greeted = !story_.IsReplay() && !story_.Started(win_) && !table_.greeting.empty();
   EnterOnMap(story_, table_);
   // A replay that was won can be played again.
-  if (!story_.Started(win_) || (IsReplay(story_) && story_.Done(win_))) BeginAnew();
+  if (!story_.Started(win_) || (story_.IsReplay() && story_.Done(win_))) BeginAnew();
   story_.rules.searches.ProcessHoStart(search_, Tasks());
   for (const HoTool& tool : table_.tools) {
     if (!ToolFor(tool.task)) Reveal(tool);
@@ -168,6 +169,7 @@ void HoScene::PreOpen() {
   Arrange();
   story_.audio.PlayMusEnv("common/audio/aud_ho_mus", true);
   story_.audio.EnvPlay(AmbienceOf(table_, story_), 1);
+  if (is_greeted) story_.rules.remarks.ShowBbt(table_.greeting);
 }
 
 void HoScene::PreClose() {
@@ -180,8 +182,7 @@ void HoScene::Close() {
 }
 
 void HoScene::HoComplete() {
-  Achievements& achievements = story_.rules.achievements;
-  IsReplay(story_) ? achievements.PassingSecretWin() : achievements.PassingHoWin();
+  story_.rules.achievements.PassingHoWin();
 }
 
 bool HoScene::PlayHoVideo() {

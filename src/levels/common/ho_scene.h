@@ -42,6 +42,7 @@ struct HoSceneTable {
   std::vector<std::string> tasks = {};  // the names of the props to find, in the order of the list
   std::vector<HoTool> tools = {};
   std::vector<NoteRow> notes = {};
+  std::string greeting = {};            // what the detective says when he first comes, not in a replay
   std::vector<std::string> later = {};  // props that are not there before the scene shows them
 
   std::string backdrop = {};
@@ -63,7 +64,7 @@ class HoScene : public Room {
   void PreClose() override;
   void Close() override;
   void HoComplete() override;
-  // A scene that gives nothing leads back at once; what follows is told there.
+  // A scene that gives nothing ends without the dialog: it leads back, and a film there tells what follows.
   bool PlayHoVideo() override;
 
  protected:

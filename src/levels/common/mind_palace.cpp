@@ -230,7 +230,7 @@ class MindPalace : public Puzzle {
     for (int i = 0; i < arrows; ++i)
       lines_[At(i)].Animate(Property::Alpha, {{0, evenly, 1}, {break_time, speeding_up, 0}});
     if (clue == 0) return;
-    story_.rules.captions.ShowBbt("bbt_mindplace_wrong");
+    story_.rules.remarks.ShowBbt("bbt_mindplace_wrong");
     Shake(story_, clues_[At(clue - 1)]);
   }
 

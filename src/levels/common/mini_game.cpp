@@ -13,12 +13,12 @@ namespace {
 class MiniGame : public Room {
  public:
   MiniGame(Story& story, MiniGameTable table, std::unique_ptr<Puzzle> puzzle)
-      : Room(Join("mg_", table.name, EndingIn(story))),
+      : Room(Join("mg_", NameIn(story, table.name))),
         story_(story),
         table_(std::move(table)),
         stage_(StageOf(table_, story)),
         place_(MakeRoomSite(story, stage_, Name())),
-        host_(story, Join(table_.name, EndingIn(story)), std::move(puzzle)) {}
+        host_(story, NameIn(story, table_.name), std::move(puzzle)) {}
 
   void Init() override {
     place_.Init();
@@ -28,7 +28,7 @@ class MiniGame : public Room {
 
   void PreOpen() override {
     host_.Load();
-    const bool is_danger = table_.is_dangerous && !IsReplay(story_);
+    const bool is_danger = table_.is_dangerous && !story_.IsReplay();
     story_.audio.PlayMusEnv(is_danger ? "common/audio/aud_mg_danger_mus" : "common/audio/aud_mg_mus", true);
     if (const Names tracks = AmbienceOf(table_, story_); !tracks.empty()) story_.audio.EnvPlay(tracks, 1);
     EnterOnMap(story_, table_);
@@ -45,7 +45,7 @@ class MiniGame : public Room {
 
  private:
   void GoOn() {
-    if (IsReplay(story_)) return story_.game.LevelSwitch("menu", "mysteryroom");
+    if (story_.IsReplay()) return story_.LeaveReplay();
     if (table_.won) return table_.won(story_);
     story_.rooms.GotoRoom(table_.leads_to.empty() ? table_.host : table_.leads_to);
   }

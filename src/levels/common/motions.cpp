@@ -154,7 +154,7 @@ void BreakApart(Story& story, Object thing, Callback end) {
 
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {
   story.PlaySfx(sound);
-  if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+  if (!remark.empty()) story.rules.remarks.ShowBbt(remark);
   Shake(story, thing);
 }
 
@@ -189,7 +189,7 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
     const bool is_used = use();
     if (object.Position() == dropped) object.SetPosition(at);  // unless the use has found a place for it
     if (is_used) return story.SetCursor(Cursor::Default);      // what is gone by now is never left
-    if (!is_laid_back) story.rules.captions.WrongApply();
+    if (!is_laid_back) story.rules.remarks.WrongApply();
   });
 }
 

@@ -324,7 +324,7 @@ struct ArrivalRow {
   Acts acts;
 };
 
-// A search for traces in the picture of the room. Its events are "see_start_cluesearchmode_<number>" and
+// A clue search in the picture of the room. Its events are "see_start_cluesearchmode_<number>" and
 // "win_cluesearchmode_<number>".
 struct ClueRow {
   std::string name;  // its object is "spr_<room>_cluesearchmode_<name>"

@@ -5,7 +5,6 @@
 #include "core/names.h"
 #include "interface/ui.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -50,7 +49,10 @@ void PuzzleHost::Solved() {
   SetSolved(true);
   story_.rules.puzzles.MiniGameHide(name_);
   gives_way();
-  puzzle_->GiveWay([this] { Win(); });
+  puzzle_->GiveWay([this] {
+    if (story_.IsReplay()) return Win();
+    puzzle_->TellEnd([this] { Win(); });
+  });
 }
 
 void PuzzleHost::SetSolved(bool is_solved) {
@@ -61,11 +63,7 @@ void PuzzleHost::SetSolved(bool is_solved) {
 void PuzzleHost::Win() {
   SetSolved(false);
   story_.progress.StateOf(win_)["state"] = puzzle_->Save();
-  if (IsReplay(story_)) {
-    story_.rules.achievements.PassingSecretWin(name_);
-  } else {
-    story_.rules.achievements.PassingMgWin(FillsTheScreen() ? "" : name_);
-  }
+  story_.rules.achievements.PassingMgWin(FillsTheScreen() ? "" : name_);
   story_.Finish(win_);
   won();
 }

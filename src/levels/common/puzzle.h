@@ -27,6 +27,8 @@ class Puzzle {
 
   // The solved board has been seen for a while: it goes, or what it has kept shut opens.
   virtual void GiveWay(Callback end) { end(); }
+  // What the story tells before the win counts. A replay tells nothing.
+  virtual void TellEnd(Callback end) { end(); }
 
   // To be called after each move, so that it is saved, and as soon as the board is seen to be solved.
   Callback moved = [] {};

@@ -1,22 +1,29 @@
 // What searches and puzzles that are places of their own have in common: the player comes from a room of the
-// story, their host, and may go back there.
+// story, their host, and may go back there. In the replays they have names of their own, no way back and no
+// reward, and a win leads to the menu's mystery room.
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
 #include "levels/common/place_table.h"
-#include "levels/common/variant.h"
+#include "levels/common/story.h"
 #include "services/rules.h"
 
 namespace wendlecott {
+
+// Of a search or a puzzle, in the records and as a place.
+inline std::string NameIn(const Chapter& chapter, std::string_view name) {
+  return chapter.IsReplay() ? AsReplay(name) : std::string(name);
+}
 
 // The stage behind it. A replay has no way back.
 template <class Table>
 PlaceTable StageOf(const Table& table, const Chapter& chapter, std::vector<NoteRow> notes = {}) {
   PlaceTable stage = {.notes = std::move(notes), .backdrop = table.backdrop};
-  if (table.has_way_back && !IsReplay(chapter)) {
+  if (table.has_way_back && !chapter.IsReplay()) {
     stage.ways = {{.to = table.host, .at = table.way_back}};
   }
   return stage;
@@ -25,7 +32,7 @@ PlaceTable StageOf(const Table& table, const Chapter& chapter, std::vector<NoteR
 // What is heard there.
 template <class Table>
 Names AmbienceOf(const Table& table, const Chapter& chapter) {
-  const bool has_own = IsReplay(chapter) && table.replay_ambience;
+  const bool has_own = chapter.IsReplay() && table.replay_ambience;
   Names tracks = has_own ? *table.replay_ambience : table.ambience;
   for (std::string& track : tracks) track.insert(0, "common/audio/");
   return tracks;

@@ -51,7 +51,7 @@ void Site::Tap(Object thing, std::string_view sound, std::string_view remark, co
   }
   if (moved.empty()) moved = {thing};
   story.PlaySfx(SoundOfTap(sound));
-  if (!remark.empty()) story.rules.captions.ShowBbt(remark);
+  if (!remark.empty()) story.rules.remarks.ShowBbt(remark);
   if (answer.with_it) {
     moved.push_back(thing);
     return ShakeAsOne(story, moved);

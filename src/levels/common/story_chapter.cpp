@@ -28,7 +28,8 @@ void StoryChapter::Start(const std::string& parameter) {
     if (StepOf(begun)) plan.AddWay({.event = begun, .room = table_.start_room});
   }
   ui.hud.map.SetAtlas(table_.map);
-  AddWidgets();
+  ui.AddAllBut(table_.has_diary ? std::vector<Widget*>()
+                                : std::vector<Widget*>{&ui.hud.diary_button, &ui.hud.diary});
   items_ = table_.items(*this);
   for (const auto make : table_.places) rooms.Define(make(*this));
   for (const std::string& mistake : plan.Complete(progress.steps)) platform.log.Mistake(mistake);
@@ -38,26 +39,6 @@ void StoryChapter::Start(const std::string& parameter) {
   LevelLoad(table_.type, table_.start_room, parameter);
   UpdatePerformanceMode();
   ui.objective.KeyUpdate();
-}
-
-void StoryChapter::AddWidgets() {
-  Hud& hud = ui.hud;
-  const bool collectors = platform.options.collectors;
-  ui.Add({&ui.pause, &hud.menu_button});
-  if (collectors) ui.Add({&hud.guide_button});
-  ui.Add({&hud.hint_button,  &hud.skip_button, &hud.info_button,
-          &hud.inventory,    &hud.task_panel,  &ui.effects,
-          &hud.map_button,   &ui.dialog_ho,    &hud.lock_button,
-          &ui.frame_subroom, &ui.popup,        &ui.blackbartext,
-          &ui.dialog,        &ui.dialog_video, &ui.dialog_character,
-          &hud.guide,        &ui.window,       &ui.tutorial,
-          &hud.map,          &ui.dialog_hint,  &hud.task_button,
-          &ui.dialog_task,   &hud.item_panel,  &hud.task_mini_panel,
-          &hud.clue_search});
-  if (table_.has_diary) ui.Add({&hud.diary_button, &hud.diary});
-  if (collectors) {
-    ui.Add({&hud.coin_popup, &hud.collectible_popup, &hud.achievement_popup, &hud.morph_popup});
-  }
 }
 
 void StoryChapter::SetItems() {

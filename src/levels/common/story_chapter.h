@@ -32,7 +32,6 @@ class StoryChapter : public Story {
   void Start(const std::string& parameter) override;
 
  private:
-  void AddWidgets();
   // What the bar knows, and the panels of the complex items.
   void SetItems();
 

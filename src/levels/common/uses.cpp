@@ -115,12 +115,12 @@ const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names
 // Why an item that belongs here can't be used yet.
 void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
   story.PlaySfx("aud_wrongapply3");
-  if (!row.early.empty()) return story.rules.captions.ShowBbt(row.early);
+  if (!row.early.empty()) return story.rules.remarks.ShowBbt(row.early);
   if (const UseRow* missing = FirstMissing(story, corner, row.after)) {
-    return story.rules.captions.ShowBbt(RemarkFor(story, corner, *missing));
+    return story.rules.remarks.ShowBbt(RemarkFor(story, corner, *missing));
   }
   const bool is_whole = story.AllDone(story.plan.GiversOf(ItemOf(row)));
-  story.rules.captions.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
+  story.rules.remarks.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
 }
 
 // Whether the pointer is in the picture of an open close-up.
@@ -136,7 +136,7 @@ bool TryWrongPlaces(Story& story, const UseRow& row, Object dragged) {
     const Object place = story.scene[wrong.place];
     if (!place.Input() || !story.ApplyObj(dragged, place, {})) continue;
     story.PlaySfx(wrong.sound);
-    Shake(story, place, [&story, &wrong] { story.rules.captions.ShowBbt(wrong.remark); });
+    Shake(story, place, [&story, &wrong] { story.rules.remarks.ShowBbt(wrong.remark); });
     return true;
   }
   return false;
@@ -147,7 +147,7 @@ bool Refuse(const Site& site, const Corner& corner, Object place, const std::vec
   const auto wrong = std::ranges::find(items, item, &WrongItem::item);
   if (wrong == items.end() || !place.Input() || !site.LiesOn(dragged, place, corner)) return false;
   site.story.PlaySfx("aud_wrongapply3");
-  Shake(site.story, place, [&site, &wrong = *wrong] { site.story.rules.captions.ShowBbt(wrong.remark); });
+  Shake(site.story, place, [&site, &wrong = *wrong] { site.story.rules.remarks.ShowBbt(wrong.remark); });
   return true;
 }
 
@@ -200,7 +200,7 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         if (!explain && is_due && LiesIn(site, corner)) {
           explain = [&story] {
             story.PlaySfx("aud_wrongapply3");
-            story.rules.captions.ShowBbt("bbt_beside_its_place");
+            story.rules.remarks.ShowBbt("bbt_beside_its_place");
           };
         }
       }

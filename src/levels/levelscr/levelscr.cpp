@@ -58,18 +58,21 @@ std::vector<std::string_view> ReplaysOf(std::string_view kind) {
 
 void Replays::Start(const std::string& parameter) {
   audio.rotation_tracks = 11;
-  AddWidgets();
+  Hud& hud = ui.hud;
+  ui.Add({&ui.pause, &hud.info_button, &hud.task_panel, &ui.effects, &ui.dialog_ho, &hud.lock_button,
+          &ui.closeup_frame, &ui.popup, &ui.dialog, &ui.remark_bar, &ui.window, &hud.achievement_popup,
+          &hud.item_panel});
   for (const Replay& replay : replays) {
     std::unique_ptr<Room> room = replay.make(*this);
     progress.steps.push_back({Join("win_", GetObjectName(room->Name()))});
     rooms.Define(std::move(room));
   }
   const std::string chosen = profile().Of(ProgressType::Scr).currentroom;
-  if (!rooms.Find(chosen)) return game.LevelSwitch("menu", "mysteryroom");
+  if (!rooms.Find(chosen)) return LeaveReplay();
   rooms.Define(MakeCredits(*this));
   if (platform.options.collectors) rooms.Define(MakeAchievementsRoom(*this));
   // Puzzles have no hints here.
-  if (chosen.starts_with("ho_")) ui.Add({&ui.hud.hint_button});
+  if (chosen.starts_with("ho_")) ui.Add({&hud.hint_button});
   LevelLoad(ProgressType::Scr, chosen, parameter);
   // No other button leads out of here.
   AddMenuButton(*this, ui.effects.Root(),
@@ -78,15 +81,8 @@ void Replays::Start(const std::string& parameter) {
                  .size = {112, 40},
                  .text = "str_replay_leave",
                  .style = theme::label,
-                 .on_press = [this] { game.LevelSwitch("menu", "mysteryroom"); }});
+                 .on_press = [this] { LeaveReplay(); }});
   UpdatePerformanceMode();
-}
-
-void Replays::AddWidgets() {
-  Hud& hud = ui.hud;
-  ui.Add({&ui.pause, &hud.info_button, &hud.task_panel, &ui.effects, &ui.dialog_ho, &hud.lock_button,
-          &ui.frame_subroom, &ui.popup, &ui.dialog, &ui.blackbartext, &ui.window, &hud.achievement_popup,
-          &hud.item_panel});
 }
 
 }  // namespace wendlecott

@@ -15,9 +15,6 @@ class Replays : public Story {
  public:
   explicit Replays(Game& its_game) : Story(its_game, "levelscr") {}
   void Start(const std::string& parameter) override;
-
- private:
-  void AddWidgets();
 };
 
 }  // namespace wendlecott

@@ -1,4 +1,5 @@
 // The first minute of the game: two notices, the privacy terms, and a film that leads to the main menu.
+#include "core/milestones.h"
 #include "core/names.h"
 #include "interface/ui.h"
 #include "levels/menu/kit.h"
@@ -102,7 +103,7 @@ void Intro::Init() {
 void Intro::Open() {
   if (!menu_.platform.options.IsTouch()) return ShowNotice();
   BeginWhenAllowed();
-  menu_.platform.Report(2);
+  menu_.platform.Report(Milestone::SeeLogos);
 }
 
 void Intro::BeginWhenAllowed() {
@@ -189,7 +190,7 @@ void Intro::EndFilm(bool skipped) {
   menu_.timers.DelayFunc(rest_time, stay_.Wrap([this] { menu_.rooms.GotoRoom("rm_menu"); }),
                          "tmr_intro_videoend");
   if (!menu_.platform.options.IsTouch()) return;
-  menu_.platform.Report(3, skipped ? "yes" : "no");
+  menu_.platform.Report(Milestone::LeaveIntro, skipped ? "yes" : "no");
   device_.Ask("loading_may_show");
 }
 

@@ -9,7 +9,7 @@
 namespace wendlecott {
 
 void Menu::Start(const std::string& parameter) {
-  ui.Add({&ui.window, &ui.pause, &ui.dialog_video, &ui.effects, &ui.hud.guide, &ui.popup, &ui.frame_subroom});
+  ui.Add({&ui.window, &ui.pause, &ui.dialog_video, &ui.effects, &ui.hud.guide, &ui.popup, &ui.closeup_frame});
   ui.dialogs.SetMenu(start);
   rooms.Define(MakeIntro(*this));
   rooms.Define(MakeDataPack(*this));

@@ -110,11 +110,11 @@ void MysteryRoom::TakeWins() const {
   bool is_new = false;
   for (const List& list : lists) {
     for (const std::string_view replay : list.replays) {
-      const auto win = events.find(Join("win_", GetObjectName(replay), "_scr"));
+      const auto win = events.find(Join("win_", AsReplay(GetObjectName(replay))));
       if (win == events.end() || !win->second.done) continue;
       win->second.done = win->second.start = false;
       Value::List& won = Record()["state"].MakeList();
-      const Value module = Join(replay, "_scr");
+      const Value module = AsReplay(replay);
       if (std::find(won.begin(), won.end(), module) == won.end()) won.push_back(module);
       is_new = true;
     }
@@ -160,7 +160,7 @@ void MysteryRoom::Show() {
 }
 
 ProfileState MysteryRoom::RecordFor(std::string_view replay) const {
-  return GoingTo(menu_.profile(), ProgressType::Scr, "levelscr", Join(replay, "_scr"));
+  return GoingTo(menu_.profile(), ProgressType::Scr, "levelscr", AsReplay(replay));
 }
 
 void MysteryRoom::Play() const {

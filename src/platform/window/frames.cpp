@@ -1,7 +1,7 @@
 // The frames of the game. To add one, add it to the table; a picture "frame:NAME" then shows it.
 //
 //   panel   dialogs and windows, dark wood with a brass line      paper         notes, the diary
-//   plate   small plates: tooltips, captions of buttons           bar           the black bar of captions
+//   plate   small plates: tooltips, captions of buttons           bar           the black bar of remarks
 //   button  a lacquered button                                    button_light  the same under the pointer
 //   slot    a place of the inventory bar                          tile          stands in for a picture
 //   check   an empty check box                                    check_on      a ticked one

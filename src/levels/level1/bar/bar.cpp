@@ -176,7 +176,7 @@ class Bar : public HoScene {
     request.color = theme::ink;
     compartment.cover.Add(
         {.kind = Kind::Text, .at = {0, 36}, .depth = 1, .text = "str_bar_skull", .style = request});
-    compartment.cover.On(Touch::Press, [this] { story_.rules.captions.ShowBbt("bbt_bar_clk_skull"); });
+    compartment.cover.On(Touch::Press, [this] { story_.rules.remarks.ShowBbt("bbt_bar_clk_skull"); });
     story_.ShowCursorOver(compartment.cover, Cursor::Use);
   }
 

@@ -155,7 +155,7 @@ class LittlePicnic : public HoScene {
 
   void OpenNewspaper() {
     PlaySfx("aud_paperzoom");
-    story_.rules.captions.ShowBbt("bbt_littlepicnic_clk_newspaper");
+    story_.rules.remarks.ShowBbt("bbt_littlepicnic_clk_newspaper");
     small_newspaper_.FadeTo(0, newspaper_time);
     newspaper_.Switch(true).Animate(Property::Scale,
                                     {{0, evenly, 0, 0}, {newspaper_time, slowing_down, 1, 1}},

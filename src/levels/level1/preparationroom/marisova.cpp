@@ -41,7 +41,7 @@ void Remember(Story& story) {
   HoldPlayer(story, flashback_time, [&story] {
     if (!story.rules.dialogues.IsTalking()) return;
     story.rules.dialogues.DialogCharacterType_attach_end();
-    story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Captions));
+    story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Remarks));
     story.scene["txt_preparationroom_memory_continue"].SetVisible(true);
     story.audio.PlayAudio(AudioChannel::Voc, "common/audio/level1/aud_insidiousscoundrelmarisova_2_voc");
   });

@@ -223,7 +223,7 @@ void ScalesBoard::Drop(int number) {
   while (place <= Scales::count && !weight.Hits(Slot(place))) ++place;
   if (place > Scales::count) {
     place = 0;
-    story_.rules.captions.WrongApply();
+    story_.rules.remarks.WrongApply();
   }
   const int other = place > 0 ? scales_.WeightOn(place) : 0;
   scales_.Put(place);

@@ -6,7 +6,6 @@
 #include "interface/kit.h"
 #include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
-#include "levels/common/variant.h"
 #include "levels/level2/cutoff/ball_tracks.h"
 #include "levels/level2/level2.h"
 
@@ -108,7 +107,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
 
   // The gears bite on a wedge, and the walls stand.
   void GiveWay(Callback end) override {
-    PlaySfx(IsReplay(story_) ? "aud_win_cutoff_scr" : "aud_win_cutoff");
+    PlaySfx(story_.IsReplay() ? "aud_win_cutoff_scr" : "aud_win_cutoff");
     wedge_.SetVisible(true).Animate(Property::X,
                                     {{0, evenly, wedge_at.x + 300}, {wedge_time, speeding_up, wedge_at.x}});
     for (const Object& wheel : gears_) {

@@ -6,7 +6,6 @@
 #include "core/names.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/touch_drag.h"
-#include "levels/common/variant.h"
 #include "levels/level2/fight/duel.h"
 #include "levels/level2/level2.h"
 #include "services/rules.h"
@@ -102,7 +101,7 @@ class Fight : public Puzzle {
     room_.Stop(Property::Tint).SetTint({});
     ShowBars();
     Draw();
-    if (IsReplay(story_)) touch_drag_off_.emplace(story_.platform.device);
+    if (story_.IsReplay()) touch_drag_off_.emplace(story_.platform.device);
     if (duel_.IsWon()) return;
     ShowDeal();
     Then(deal_time, [this] { BeginTurn(); });
@@ -129,8 +128,7 @@ class Fight : public Puzzle {
     Win();
   }
 
-  void GiveWay(Callback end) override {
-    if (IsReplay(story_)) return end();
+  void TellEnd(Callback end) override {
     room_.Animate(Property::Tint,
                   {{0, evenly, 1, 1, 1}, {dark_begins, evenly, 1, 1, 1}, {dark_time, evenly, 0, 0, 0}});
     Perform(story_, film, std::move(end));
@@ -399,7 +397,7 @@ class Fight : public Puzzle {
                                    {loss_time, evenly, 1, 1, 1}});
     Then(loss_time, [this] {
       Reset();
-      story_.rules.captions.ShowBbt("bbt_fight_lost");
+      story_.rules.remarks.ShowBbt("bbt_fight_lost");
     });
   }
 

@@ -204,7 +204,7 @@ class Items : public StoryItems {
       HoldPlayer(story_, opens.seconds + slides_off.seconds, [this] {
         story_.progress.StateOf("win_briefcaseplus")["envelope"] = true;
         story_.game.SaveSoon();
-        story_.rules.captions.ShowBbt("bbt_deploy_inv_briefcaseplus_letter");
+        story_.rules.remarks.ShowBbt("bbt_deploy_inv_briefcaseplus_letter");
       });
     });
   }

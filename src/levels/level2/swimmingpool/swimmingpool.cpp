@@ -4,7 +4,6 @@
 #include "interface/ui.h"
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/level2/level2.h"
 #include "services/rules.h"
 
@@ -46,6 +45,7 @@ constexpr std::array<Piece, 12> pieces = {{{"boatflag", {-50, -20}, "level2/aud_
 const HoSceneTable pool = {
     .name = "swimmingpool",
     .host = "rm_backyard",
+    .greeting = "bbt_phrase_after_opn_swimmingpool",
     .backdrop = "pictures/places/level2/swimmingpool.svg",
     .props = {{.name = "use_umbrella", .at = {756, 185, 140, 190}},
               {.name = "use_umbrella_hint", .at = {756, 256, 70, 34}}},
@@ -58,13 +58,8 @@ class SwimmingPool : public HoScene {
  public:
   explicit SwimmingPool(Story& story) : HoScene(story, pool) {}
 
-  void PreOpen() override {
-    const bool is_new = !story_.Started(win_);
-    HoScene::PreOpen();
-    if (is_new && !IsReplay(story_)) story_.rules.captions.ShowBbt("bbt_phrase_after_opn_swimmingpool");
-  }
   bool PlayHoVideo() override {
-    story_.ui.dialog_video.set_bar_input(false);  // a film follows at once
+    story_.ui.dialog_video.show_hud(false);  // a film follows at once
     return HoScene::PlayHoVideo();
   }
 
@@ -108,7 +103,7 @@ class SwimmingPool : public HoScene {
                         .picture = place.Picture()});
     place.SetAlpha(0);
     story_.ShowCursorOver(place, Cursor::Use);
-    place.On(Touch::Press, [this, i] { story_.rules.captions.ShowBbt(Join("bbt_swimmingpool_", UseOf(i))); });
+    place.On(Touch::Press, [this, i] { story_.rules.remarks.ShowBbt(Join("bbt_swimmingpool_", UseOf(i))); });
   }
 
   void Arrange() override {

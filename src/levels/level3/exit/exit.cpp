@@ -7,7 +7,6 @@
 #include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/level3/exit/drum_lock.h"
 #include "levels/level3/level3.h"
 #include "services/rules.h"
@@ -95,7 +94,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
   // The bolts are seen drawn back. A replay has no basement, so the door is heard here.
   void GiveWay(Callback end) override {
     const double left_after =
-        IsReplay(story_) ? door_opens_after + door_heard_for : run_time + bolts_seen_for;
+        story_.IsReplay() ? door_opens_after + door_heard_for : run_time + bolts_seen_for;
     HoldPlayer(story_, left_after, std::move(end));
   }
 
@@ -227,7 +226,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
     HoldPlayer(story_, run_time, [this, stage] {
       lock_.BeginStage(stage + 1);
       Draw();
-      story_.rules.captions.ShowBbt("bbt_exit_next_bolt");
+      story_.rules.remarks.ShowBbt("bbt_exit_next_bolt");
       moved();
     });
   }

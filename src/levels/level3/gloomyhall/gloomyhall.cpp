@@ -273,7 +273,7 @@ class GloomyHall : public StoryRoom {
     if (item != "inv_revolver" || !glass.Input() || !story_.ApplyObj(dragged, glass, true)) {
       return StoryRoom::UseItem(item, dragged);
     }
-    Shake(story_, glass, [this] { story_.rules.captions.ShowBbt("bbt_figurine_revolver"); });
+    Shake(story_, glass, [this] { story_.rules.remarks.ShowBbt("bbt_figurine_revolver"); });
     return true;
   }
 };

@@ -2,7 +2,6 @@
 // three of which have come apart. Behind them all hangs a negative.
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/level3/level3.h"
 #include "services/rules.h"
 
@@ -33,6 +32,7 @@ const HoSceneTable workshop = {
                .name = "hook",
                .sound = "level3/aud_use_hanger_hook",
                .remark = "bbt_photoworkshop_use_hook"}},
+    .greeting = "bbt_photoworkshop_open",
     .backdrop = "pictures/places/level3/photoworkshop.svg",
     .way_back = {984, 584, 124, 62},
     .ambience = {"level3/aud_basement_env", "level3/aud_photoworkshop_env"},
@@ -56,12 +56,6 @@ void UseByItsMiddle(Object tool) {
 class PhotoWorkshop : public HoScene {
  public:
   explicit PhotoWorkshop(Story& story) : HoScene(story, workshop) {}
-
-  void PreOpen() override {
-    const bool is_new = !story_.Started(win_);
-    HoScene::PreOpen();
-    if (is_new && !IsReplay(story_)) story_.rules.captions.ShowBbt("bbt_photoworkshop_open");
-  }
 
  private:
   void Build() override {

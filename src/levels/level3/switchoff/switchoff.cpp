@@ -7,7 +7,6 @@
 #include "levels/common/board_puzzle.h"
 #include "levels/common/mini_game.h"
 #include "levels/common/rearrange.h"
-#include "levels/common/variant.h"
 #include "levels/level3/level3.h"
 #include "levels/level3/switchoff/switch_grid.h"
 #include "services/rules.h"
@@ -106,8 +105,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
     Wait(Rearrange(chips_, [this] { Draw(); }), [this] { Arrived(); });
   }
 
-  void GiveWay(Callback end) override {
-    if (IsReplay(story_)) return end();
+  void TellEnd(Callback end) override {
     room_.Animate(Property::Tint, {{0, evenly, 1, 1, 1}, {dark_time, evenly, 0, 0, 0}});
     Perform(story_, last_film, std::move(end));
   }

@@ -3,7 +3,6 @@
 // in plain sight, and is asked for when the others are found.
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
 
@@ -43,7 +42,7 @@ const HoSceneTable bedroom = {
 // In the replays the room has a shorter name and sounds of its own.
 HoSceneTable TableFor(const Chapter& chapter) {
   HoSceneTable table = bedroom;
-  if (!IsReplay(chapter)) return table;
+  if (!chapter.IsReplay()) return table;
   table.name = "bedroom";
   table.tools[0].sound = "levelext/aud_use_use_8";
   table.tools[1].sound = "levelext/aud_use_use_10";
@@ -74,7 +73,7 @@ class Bedroom : public HoScene {
   }
 
   void OpenTrunk() {
-    PlaySfx(IsReplay(story_) ? "levelext/aud_clk_3" : "levelext/aud_clk_wide");
+    PlaySfx(story_.IsReplay() ? "levelext/aud_clk_3" : "levelext/aud_clk_wide");
     Get("item_3").Switch(true).SetInput(false);
     Get("over_item_3_done").FadeTo(1, open_time);
     Cover("3").FadeTo(0, open_time);
@@ -82,7 +81,7 @@ class Bedroom : public HoScene {
   }
 
   void LiftHat() {
-    PlaySfx(IsReplay(story_) ? "levelext/aud_clk_11" : "levelext/aud_clk_hat");
+    PlaySfx(story_.IsReplay() ? "levelext/aud_clk_11" : "levelext/aud_clk_hat");
     Get("item_11").Switch(true).SetInput(false);  // seen as soon as the hat rises
     const Object hat = Cover("11");
     const Vec from = hat.Position();

@@ -3,7 +3,6 @@
 #include "core/names.h"
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
 
@@ -46,7 +45,6 @@ class MapTable : public HoScene {
 
   // The map parts in the middle, with all that lies on it.
   void HoOpen(Callback end) override {
-    if (IsReplay(story_)) return end();
     story_.rules.searches.TaskPanelHide();
     story_.scene.Find("grm_cartographic_submarine").SetVisible(false);
     const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 2, .input = false});

@@ -4,7 +4,6 @@
 
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
-#include "levels/common/variant.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
 
@@ -149,7 +148,7 @@ class Folders : public HoScene {
   void TurnPage() {
     const Object old = Page(PageOnTop());
     Record()["show"] = true;
-    if (!IsReplay(story_)) PlaySfx("levelext/aud_turn_page");
+    if (!story_.IsReplay()) PlaySfx("levelext/aud_turn_page");
     Page(PageInPlay()).SetActive(true).SetVisible(true);
     old.Animate(Property::ScaleY, {{0, speeding_up, 1}, {turn_time, speeding_up, 0}});
     // The count drops out of sight, and comes back with that of the new sheet.

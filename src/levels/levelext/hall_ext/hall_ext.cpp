@@ -218,7 +218,7 @@ class WinterHall : public StoryRoom {
       return StoryRoom::UseItem(item, dragged);
     }
     story_.PlaySfx("aud_wrongapply3");
-    story_.rules.captions.ShowBbt("bbt_keyhole_ext_hot_key");
+    story_.rules.remarks.ShowBbt("bbt_keyhole_ext_hot_key");
     return true;
   }
 };

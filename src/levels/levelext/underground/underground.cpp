@@ -172,7 +172,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
       PlayMove(story_, "aud_press_knob");
       return TakeHoney(go_on);
     }
-    if (maze_.Bee() == BeeMaze::hive) story_.rules.captions.ShowBbt("bbt_underground_need_honey");
+    if (maze_.Bee() == BeeMaze::hive) story_.rules.remarks.ShowBbt("bbt_underground_need_honey");
     go_on();
   }
 

@@ -1,4 +1,4 @@
-#include "interface/caption.h"
+#include "interface/remark_bar.h"
 
 #include <utility>
 
@@ -18,7 +18,7 @@ constexpr TextStyle words_style = theme::Wrapped(theme::body, words_width);
 
 }  // namespace
 
-void Caption::Build() {
+void RemarkBar::Build() {
   bar_ = root_.Add({.name = "obj_int_blackbartext",
                     .kind = Kind::Picture,
                     .at = {Screen::field_width / 2, 0},
@@ -39,32 +39,32 @@ void Caption::Build() {
 
 // Under the pointer. What fills the screen there is no thing, but closes something; and the rules of a puzzle
 // lie wholly under a bar that stands below.
-bool Caption::LiesOverThing() const {
+bool RemarkBar::LiesOverThing() const {
   if (below_) return false;
   const Object below = chapter_.scene.TakerAt(chapter_.platform.pointer.Place(), strip_);
   return below && below.Area().w < Screen::field_width;
 }
 
-void Caption::BBTShow(std::string_view text_id) {
+void RemarkBar::BBTShow(std::string_view text_id) {
   if (!IsAdded()) return;
   if (!slide_.IsUp() && next_.empty()) return SlideIn(text_id);
   next_ = text_id;
   SlideOut();
 }
 
-void Caption::BBTHide() {
+void RemarkBar::BBTHide() {
   if (!slide_.IsUp() && next_.empty()) return;
   next_.clear();
   SlideOut();
 }
 
-void Caption::StandBelow(bool below) {
+void RemarkBar::StandBelow(bool below) {
   if (std::exchange(below_, below) == below || !IsUp()) return;
   if (next_.empty()) next_ = text_;
   SlideOut();
 }
 
-void Caption::SlideIn(std::string_view text_id) {
+void RemarkBar::SlideIn(std::string_view text_id) {
   text_ = text_id;
   words_.SetText(text_id);
   FrameSize fitted = bar_size;
@@ -83,7 +83,7 @@ void Caption::SlideIn(std::string_view text_id) {
   if (below_) root_.Countdown(slide_time + ReadingTime(words_.Text()), [this] { BBTHide(); });
 }
 
-void Caption::SlideOut() {
+void RemarkBar::SlideOut() {
   root_.StopCountdown();
   slide_.Close({{Property::Y, {{slide_time, softly, rest_y_}}}}, [this] {
     strip_.SetInput(false);

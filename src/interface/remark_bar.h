@@ -10,9 +10,9 @@
 
 namespace wendlecott {
 
-class Caption : public Widget {
+class RemarkBar : public Widget {
  public:
-  explicit Caption(Chapter& chapter) : Widget(chapter, "int_blackbartext") {}
+  explicit RemarkBar(Chapter& chapter) : Widget(chapter, "int_blackbartext") {}
 
   // A remark that is still up slides out first. Of several that wait for that, only the last one comes.
   void BBTShow(std::string_view text_id);

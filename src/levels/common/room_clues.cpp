@@ -1,4 +1,4 @@
-#include "levels/common/traces.h"
+#include "levels/common/room_clues.h"
 
 #include "levels/common/motions.h"
 #include "services/rules.h"
@@ -16,7 +16,7 @@ constexpr Vec usual_size = {64, 64};
 
 }  // namespace
 
-Traces::Traces(Story& story, const ClueSearchRow& row, const std::string& room)
+RoomClues::RoomClues(Story& story, const ClueSearchRow& row, const std::string& room)
     : story_(story),
       row_(row),
       room_(GetObjectName(room)),
@@ -49,7 +49,7 @@ Traces::Traces(Story& story, const ClueSearchRow& row, const std::string& room)
       room);
 }
 
-void Traces::AddClues() {
+void RoomClues::AddClues() {
   clues_.Add({.name = Join("spr_", room_, "_cluesearchmode_over"),
               .kind = Kind::Picture,
               .at = Screen::middle,
@@ -61,7 +61,7 @@ void Traces::AddClues() {
   for (const ClueRow& clue : row_.clues) AddClue(clue);
 }
 
-void Traces::AddClue(const ClueRow& clue) {
+void RoomClues::AddClue(const ClueRow& clue) {
   const std::string object = ObjectOf(clue);
   Looks looks = {.name = object,
                  .kind = Kind::Picture,
@@ -81,10 +81,10 @@ void Traces::AddClue(const ClueRow& clue) {
       {.kind = Kind::Picture, .size = looks.size * 2, .depth = -1, .input = false, .picture = "frame:glow"});
 }
 
-void Traces::GoOn() {
+void RoomClues::GoOn() {
   if (story_.Done(begun_)) return ShowStrip();
   const std::string sound = Join("common/audio/", story_.name, "/aud_cluesearchmode_", room_);
-  story_.rules.captions.ShowBbt(Join("bbt_phrase_", GetObjectName(win_)));
+  story_.rules.remarks.ShowBbt(Join("bbt_phrase_", GetObjectName(win_)));
   story_.audio.PlayAudio(AudioChannel::Sfx, sound);
   story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
   Perform(story_, row_.shows, [this] {
@@ -98,13 +98,13 @@ void Traces::GoOn() {
   });
 }
 
-void Traces::StepCloser(double seconds) const {
+void RoomClues::StepCloser(double seconds) const {
   clues_.SetInput(true).FadeTo(1, seconds);
   picture_.Animate(Property::Position, {{seconds, evenly, close_place.x, close_place.y}});
   picture_.Animate(Property::Scale, {{seconds, evenly, close_scale, close_scale}});
 }
 
-std::vector<HoTask> Traces::Tasks() const {
+std::vector<HoTask> RoomClues::Tasks() const {
   std::vector<HoTask> tasks;
   for (const ClueRow& clue : row_.clues) {
     if (tasks.empty() || tasks.back().name != TaskOf(clue))
@@ -115,12 +115,12 @@ std::vector<HoTask> Traces::Tasks() const {
   return tasks;
 }
 
-void Traces::ShowStrip() {
+void RoomClues::ShowStrip() {
   story_.rules.searches.CluesearchmodeShow(win_, Tasks());
   story_.audio.PlayMusEnv("common/audio/aud_mg_mus", true);
 }
 
-void Traces::PutAway() {
+void RoomClues::PutAway() {
   if (row_.stays || !story_.Done(win_) || !clues_) return;
   clues_.Delete();
   picture_.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);

@@ -1,4 +1,4 @@
-#include "services/captions.h"
+#include "services/remarks.h"
 
 #include "core/names.h"
 #include "interface/ui.h"
@@ -11,10 +11,10 @@ constexpr int remarks = 4;
 
 }  // namespace
 
-Captions::Captions(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
+Remarks::Remarks(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   ui_.hud.inventory.on_wrong_use = [this] { WrongApply(); };
   ui_.hud.inventory.on_pull_item = [this] { ShowBbt("bbt_opens_by_click"); };
-  const auto leave = [this] { ui_.blackbartext.BBTHide(); };
+  const auto leave = [this] { ui_.remark_bar.BBTHide(); };
   moves_.push_back(chapter.rooms.leaving.Subscribe([leave](const std::string&) { leave(); }));
   moves_.push_back(chapter.closeups.opening.Subscribe([leave](const CloseUps::Opening&) { leave(); }));
   moves_.push_back(ui_.hud.item_panel.opening.Subscribe(leave));
@@ -25,11 +25,11 @@ Captions::Captions(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   }
 }
 
-void Captions::ShowBbt(std::string_view text_id) {
-  if (Allows(chapter_.profile(), Help::Captions)) ui_.blackbartext.BBTShow(text_id);
+void Remarks::ShowBbt(std::string_view text_id) {
+  if (Allows(chapter_.profile(), Help::Remarks)) ui_.remark_bar.BBTShow(text_id);
 }
 
-void Captions::WrongApply() {
+void Remarks::WrongApply() {
   Value& last = chapter_.profile().more["wrongapply"]["bbt_wrongapply"];
   const int before = last.Whole(1, remarks, 0);
   // One of the others: from the last one on, around the circle.

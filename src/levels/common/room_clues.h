@@ -1,4 +1,4 @@
-// A search for traces in the picture of a room: the detective steps closer, and a strip asks for what lies
+// A clue search in the picture of a room: the detective steps closer, and a strip asks for what lies
 // there.
 #pragma once
 
@@ -10,10 +10,10 @@
 
 namespace wendlecott {
 
-class Traces {
+class RoomClues {
  public:
   // The room is there by now.
-  Traces(Story& story, const ClueSearchRow& row, const std::string& room);
+  RoomClues(Story& story, const ClueSearchRow& row, const std::string& room);
 
   // Whether there is anything to look for now.
   bool IsOpen() const { return story_.IsDue(begun_) && !story_.Done(win_); }

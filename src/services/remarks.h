@@ -10,11 +10,11 @@ namespace wendlecott {
 
 class Ui;
 
-class Captions {
+class Remarks {
  public:
-  Captions(Chapter& chapter, Ui& ui);
+  Remarks(Chapter& chapter, Ui& ui);
 
-  // Makes a remark; not in the modes without captions. A new place, a film or a search begins without the
+  // Makes a remark; not in the modes without remarks. A new place, a film or a search begins without the
   // remark that was still up.
   void ShowBbt(std::string_view text_id);
   // One of four remarks, never the same twice in a row, and a sound.
