@@ -2,9 +2,11 @@
 // order, and a switch to another chapter destroys them all; the platform and the player's record live on.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "core/audio.h"
 #include "core/closeups.h"
@@ -62,8 +64,14 @@ class Chapter {
   bool IsInMenu() const { return name == "menu"; }
   // A search or a puzzle of the story, played once more.
   bool IsReplay() const { return name == "levelscr"; }
-  // It ends in the menu's mystery room, from which the player came.
+  // To the menu's mystery room, from which the player came.
   void LeaveReplay() const { game.LevelSwitch("menu", "mysteryroom"); }
+  // How a search or a puzzle ends: the story tells what follows from it, then it leads on. A replay tells
+  // nothing, and is left.
+  void TellEnd(const std::function<void(Callback)>& tell, Callback end) const {
+    IsReplay() ? end() : tell(std::move(end));
+  }
+  void LeadOn(const Callback& go_on) const { IsReplay() ? LeaveReplay() : go_on(); }
   // True until the first room was asked for: what an item leaves in the scene then goes at once.
   bool IsLoading() const { return loading_; }
 

@@ -164,8 +164,9 @@ void Searches::End(const Search& search) {
     completing_.reset();
     CluesearchmodeHide();
     if (Room* room = chapter_.rooms.Current()) room->ClueSearchModeComplete();
-  } else if (Room* room = chapter_.rooms.Find(search.place); room && !chapter_.IsReplay()) {
-    room->HoOpen([this, &search] { DialogHo_Show(search); });
+  } else if (Room* room = chapter_.rooms.Find(search.place)) {
+    chapter_.TellEnd([room](Callback end) { room->HoOpen(std::move(end)); },
+                     [this, &search] { DialogHo_Show(search); });
   } else {
     DialogHo_Show(search);
   }
@@ -176,11 +177,12 @@ void Searches::DialogHo_Show(const Search& search) {
   TaskPanelHide();
   TaskMiniPanelHide();
   chapter_.platform.Report(Milestone::WinSearch, search.name);
-  if (chapter_.IsReplay()) return chapter_.LeaveReplay();
-  chapter_.game.SaveProfile();
-  Room* room = chapter_.rooms.Find(search.place);
-  if (room && room->PlayHoVideo()) return;
-  ui_.dialog_ho.DialogHoShow(search.place, [this, &search] { DialogHo_Hide(search); });
+  chapter_.LeadOn([this, &search] {
+    chapter_.game.SaveProfile();
+    Room* room = chapter_.rooms.Find(search.place);
+    if (room && room->PlayHoVideo()) return;
+    ui_.dialog_ho.DialogHoShow(search.place, [this, &search] { DialogHo_Hide(search); });
+  });
 }
 
 void Searches::DialogHo_Hide(const Search& search) {

@@ -23,7 +23,7 @@ class MiniGame : public Room {
   void Init() override {
     place_.Init();
     host_.Build(story_.scene[Name()]);
-    host_.won = [this] { GoOn(); };
+    host_.won = [this] { story_.LeadOn([this] { GoOn(); }); };
   }
 
   void PreOpen() override {
@@ -45,7 +45,6 @@ class MiniGame : public Room {
 
  private:
   void GoOn() {
-    if (story_.IsReplay()) return story_.LeaveReplay();
     if (table_.won) return table_.won(story_);
     story_.rooms.GotoRoom(table_.leads_to.empty() ? table_.host : table_.leads_to);
   }

@@ -50,8 +50,7 @@ void PuzzleHost::Solved() {
   story_.rules.puzzles.MiniGameHide(name_);
   gives_way();
   puzzle_->GiveWay([this] {
-    if (story_.IsReplay()) return Win();
-    puzzle_->TellEnd([this] { Win(); });
+    story_.TellEnd([this](Callback end) { puzzle_->TellEnd(std::move(end)); }, [this] { Win(); });
   });
 }
 
