@@ -77,7 +77,7 @@ void Console::Build() {
             {.name = "spr_cheater_console_keyboard",
              .at = {panel_size.x / 2 - 40, 18},
              .size = {button_size, button_size},
-             .picture = "pictures/things/keyboard_sign.svg",
+             .picture = "keyboard_sign",
              .on_press = [this] { ToggleKeyboard(); }});
   keys_ = panel.Add({.name = "cheater_console_keyboard_keys",
                      .kind = Kind::Picture,

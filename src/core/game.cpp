@@ -11,7 +11,7 @@ namespace {
 
 constexpr double opening_time = 1;      // in which a puzzle is laid out
 constexpr double save_again_time = 10;  // after a save that the disk refused
-constexpr const char* loading_sign = "pictures/things/mantel_clock.svg";
+constexpr const char* loading_sign = "mantel_clock";
 
 }  // namespace
 
@@ -20,11 +20,11 @@ Game::Game(Platform& chosen, Builder builder)
   for (const char* table : {"strings", "strings_ce", "strings_scr"}) {
     platform.strings.Load(platform.options.assets / table, platform.options.language);
   }
-  platform.device.cursor_pictures = {{CursorShape::Hand, {"pictures/things/pointing_hand.svg", 16, 2}},
-                                     {CursorShape::Loupe, {"pictures/things/loupe_sign.svg", 14, 14}},
-                                     {CursorShape::Grab, {"pictures/things/open_hand.svg", 20, 20}},
-                                     {CursorShape::Talk, {"pictures/things/speech_bubble.svg", 20, 20}},
-                                     {CursorShape::Hammer, {"pictures/things/hammer_sign.svg", 10, 10}}};
+  platform.device.cursor_pictures = {{CursorShape::Hand, {"pointing_hand", 16, 2}},
+                                     {CursorShape::Loupe, {"loupe_sign", 14, 14}},
+                                     {CursorShape::Grab, {"open_hand", 20, 20}},
+                                     {CursorShape::Talk, {"speech_bubble", 20, 20}},
+                                     {CursorShape::Hammer, {"hammer_sign", 10, 10}}};
   frames_ = platform.frame_ended.Subscribe([this] { EndFrame(); });
 }
 

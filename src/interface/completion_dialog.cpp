@@ -44,7 +44,7 @@ void CompletionDialog::Build() {
                                     .scale = {way, 1},
                                     .angle = -way * trumpet_angle,
                                     .input = false,
-                                    .picture = "pictures/things/horn_sign.svg"});
+                                    .picture = "horn_sign"});
   }
   reward_ = content_.Add({.name = "obj_int_dialog_ho", .at = {0, 5}, .depth = 1});
   take_by(content_.Add({.name = "obj_int_dialog_ho_focus",

@@ -26,10 +26,10 @@ void Loupe::Build() {
                        .size = lens_size,
                        .alpha = 0,
                        .input = false,
-                       .picture = "pictures/things/clear_loupe.svg"});
+                       .picture = "clear_loupe"});
   handle_.On(Touch::Drag, [this] { Drag(); });
   handle_.On(Touch::Drop, [this] { Drop(); });
-  inventory_.DefineItem(item, "pictures/things/loupe_sign.svg");
+  inventory_.DefineItem(item, "loupe_sign");
   chapter_.scene[item].On(Touch::DragStart, [this] { StartDrag(); });
 }
 

@@ -57,8 +57,7 @@ void GameMap::Build() {
   drawing_ = board.Add({.depth = 1});
   hands_ = board.Add({.depth = 2, .input = false});
   for (const int side : {-1, 1}) {
-    AddPicture(hands_, "pictures/things/map_hand.svg", {middle.x + side * (map_paper_size.x / 2 + 19), 470},
-               {130, 130})
+    AddPicture(hands_, "map_hand", {middle.x + side * (map_paper_size.x / 2 + 19), 470}, {130, 130})
         .SetScale(Vec{-side * 1.0, 1});
   }
   BuildPopup(board);

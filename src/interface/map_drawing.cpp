@@ -24,11 +24,11 @@ constexpr double sign_size = 46;
 constexpr Vec player_at = {-88, 12};
 constexpr Vec player_size = {72, 72};
 
-constexpr const char* player_picture = "pictures/things/detective_head.svg";
-constexpr const char* blocked_picture = "pictures/things/no_entry_sign.svg";
-constexpr const char* lit_picture = "pictures/things/attention_sign.svg";
-constexpr const char* plain_picture = "pictures/things/check_sign.svg";
-constexpr const char* coin_picture = "pictures/things/coin_sign.svg";
+constexpr const char* player_picture = "detective_head";
+constexpr const char* blocked_picture = "no_entry_sign";
+constexpr const char* lit_picture = "attention_sign";
+constexpr const char* plain_picture = "check_sign";
+constexpr const char* coin_picture = "coin_sign";
 
 constexpr const char* road_colour = "#8c5a34";
 constexpr Vec road_dash = {12, 5};
@@ -144,8 +144,7 @@ std::vector<Object> DrawClouds(Object drawing, const MapPlace& place) {
   std::vector<Object> drawn;
   for (const Cloud& cloud : clouds) {
     drawn.push_back(
-        AddPicture(drawing, "pictures/things/cloud_sign.svg", place.at + cloud.at, {cloud.size, cloud.size})
-            .SetDepth(2));
+        AddPicture(drawing, "cloud_sign", place.at + cloud.at, {cloud.size, cloud.size}).SetDepth(2));
   }
   return drawn;
 }

@@ -13,7 +13,7 @@ constexpr double caption_growth = 1.2;
 void PauseOverlay::Build() {
   cover_ = Root().Add({.name = "obj_int_pause_pause", .at = Screen::middle});
   cover_.Add({.kind = Kind::Picture, .size = Screen::wide_size, .picture = "#16202b #0a0d12"});
-  AddPicture(cover_, "pictures/things/cup_sign.svg", {0, -130}, {150, 150});
+  AddPicture(cover_, "cup_sign", {0, -130}, {150, 150});
   caption_ = cover_.Add({.name = "spr_int_pause_pause_text", .at = {0, 20}});
   TextStyle style = theme::heading;
   style.size = 64;

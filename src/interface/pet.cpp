@@ -10,8 +10,7 @@ struct Kin {
   std::string_view name;
   const char* picture;
 };
-constexpr std::array<Kin, 2> pets = {
-    {{"raccoon", "pictures/things/pet_raccoon.svg"}, {"falcon", "pictures/things/pet_falcon.svg"}}};
+constexpr std::array<Kin, 2> pets = {{{"raccoon", "pet_raccoon"}, {"falcon", "pet_falcon"}}};
 constexpr std::array<std::string_view, 3> style_names = {"normal", "lock", "none"};
 
 constexpr double height = 600;
@@ -39,7 +38,7 @@ void Pet::Build() {
   };
   light_ = add("anm_int_pet_1_focus", 0, 0, "frame:glow");
   shadow_ = add("spr_int_pet_shadow", 1, 1, "frame:ring");
-  freeze_ = add("spr_int_pet_freeze", 8, 0.5, "pictures/things/snowflake.svg").SetVisible(false);
+  freeze_ = add("spr_int_pet_freeze", 8, 0.5, "snowflake").SetVisible(false);
   blocker_ = area_.Add({.name = "obj_int_pet_input_dummy", .depth = 9, .area = Rect::Centred(size)});
   blocker_.SetActive(false);
   carried_ = root_.Add({.name = "obj_int_pet_use", .depth = 10, .area = Rect::Centred(size * 0.5)});

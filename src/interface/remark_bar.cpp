@@ -77,8 +77,7 @@ void RemarkBar::SlideIn(std::string_view text_id) {
   const double y = below_ ? Screen::field_height - size.y / 2 : shown_y;
   strip_.SetPosition({bar_.Position().x, y}).SetArea(Rect::Centred(size)).SetInput(true);
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
-  icon_.SetPicture(bonus ? "pictures/things/loupe_sign.svg" : "pictures/things/detective_head.svg")
-      .SetX(side / 2 + 4 - size.x / 2);
+  icon_.SetPicture(bonus ? "loupe_sign" : "detective_head").SetX(side / 2 + 4 - size.x / 2);
   slide_.Open({{Property::Y, {{slide_time, softly, y}}}}, false);
   if (below_) root_.Countdown(slide_time + ReadingTime(words_.Text()), [this] { BBTHide(); });
 }

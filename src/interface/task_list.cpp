@@ -45,10 +45,8 @@ void TaskList::Build() {
         .place = place,
         .text = place.Add({.name = Join("txt_", Name(), "_task_", number), .kind = Kind::Text, .depth = 1}),
         .line = place.Add({.kind = Kind::Picture, .depth = 2, .picture = "#c79a55"}),
-        .tool = place.Add({.kind = Kind::Picture,
-                           .size = {tool_size, tool_size},
-                           .depth = 1,
-                           .picture = "pictures/level1/wrench.svg"}),
+        .tool = place.Add(
+            {.kind = Kind::Picture, .size = {tool_size, tool_size}, .depth = 1, .picture = "wrench"}),
         .flash = place.Add({.kind = Kind::Picture, .alpha = 0, .picture = "frame:glow"}).SetAdditive(true)};
   }
   panel_ = Transition(panel);

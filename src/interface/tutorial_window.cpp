@@ -161,7 +161,7 @@ void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, do
                                   .kind = Kind::Picture,
                                   .size = {hand_size, hand_size},
                                   .angle = angle,
-                                  .picture = "pictures/things/pointing_hand.svg"});
+                                  .picture = "pointing_hand"});
   const Vec away = Vec{std::sin(angle), std::cos(angle)} * bob_way;
   hand.Animate(Property::Position,
                {{0, softly, 0, 0}, {bob_time / 2, softly, away.x, away.y}, {bob_time, softly, 0, 0}}, {},

@@ -24,6 +24,7 @@ Album::Album(const fs::path& assets, Log& log) : log_(log) {
 }
 
 std::string Album::PictureOf(std::string_view thing) const {
+  if (thing.empty() || thing.find_first_of("/:#") != thing.npos) return std::string(thing);
   const auto drawing = drawings_.find(Twin(thing));
   if (drawing != drawings_.end()) return drawing->second;
   log_.Mistake("there is no drawing of " + std::string(Twin(thing)));

@@ -16,7 +16,8 @@ class Album {
  public:
   Album(const std::filesystem::path& assets, Log& log);
 
-  // Of a thing, below the assets folder. One that isn't there is told by its name, and empty.
+  // What the picture text of an object means: the name of a thing is its drawing, a file below the assets
+  // folder. A path, a frame and a colour stay. A thing that isn't drawn is told by its name, and empty.
   std::string PictureOf(std::string_view thing) const;
   // The thing whose drawing it has: itself, mostly.
   std::string_view Twin(std::string_view thing) const;

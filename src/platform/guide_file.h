@@ -1,13 +1,13 @@
 // Reads a strategy guide, an XML file of our own:
 //
 //   <guide title="Contents">
-//     <cover things="FOLDER/cover.svg">The first night</cover>
+//     <cover things="cover">The first night</cover>
 //     <chapter title="The park">
 //       <page>
 //         <step>Talk to the frightened man.</step>
-//         <picture things="FOLDER/lever.svg + FOLDER/safe.svg">The gate</picture>
+//         <picture things="lever + safe">The gate</picture>
 //
-// The things of a picture are drawings, files below the assets folder, with signs such as "+" between them.
+// The things of a picture are named like their drawings, with signs such as "+" between them.
 #pragma once
 
 #include <filesystem>

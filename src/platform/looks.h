@@ -99,7 +99,7 @@ struct Looks {
   // Where the pointer meets the object, around its place; its drawn size when absent.
   std::optional<Rect> area = {};
   bool draggable = false;
-  // "#rrggbb", the name of a frame ("frame:..."), or the path of a picture file.
+  // The name of a thing that is drawn, the path of another drawing, a frame ("frame:...") or "#rrggbb".
   std::string picture = {};
   // A text id with its parameters, or plain text.
   std::string text = {};

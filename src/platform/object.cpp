@@ -208,8 +208,7 @@ const std::string& Object::Picture() const {
   return Read(&Node::picture, nothing);
 }
 const Object& Object::SetPicture(std::string_view picture) const {
-  if (Exists()) scene_->Meet(std::string(picture));
-  return Change(&Node::picture, std::string(picture));
+  return Exists() ? Change(&Node::picture, scene_->Meet(picture)) : *this;
 }
 
 const Object& Object::SetText(std::string_view id, std::vector<std::string> parameters) const {

@@ -20,6 +20,7 @@ Platform::Platform(Options chosen, std::function<void(std::string_view)> listene
       scene(log, strings),
       pointer(scene),
       flights(scene) {
+  scene.picture_of = [this](std::string_view said) { return album.PictureOf(said); };
   scene.covers = [this](const std::string& picture, Vec size, Vec point) {
     return shapes.Cover(picture, size, point);
   };

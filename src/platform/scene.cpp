@@ -67,8 +67,7 @@ Object Scene::Add(Looks looks) {
   node.draggable = looks.draggable;
   node.size = looks.size;
   node.area = looks.area;
-  node.picture = std::move(looks.picture);
-  Meet(node.picture);
+  node.picture = Meet(looks.picture);
   node.style = looks.style;
   node.clips = std::move(looks.clips);
   node.handlers[static_cast<int>(Touch::Press)] = std::move(looks.on_press);
@@ -93,8 +92,10 @@ void Scene::GiveName(std::uint32_t index) {
   if (!names_.emplace(name, index).second) log_.Mistake("two objects are called '" + name + "'");
 }
 
-void Scene::Meet(const std::string& picture) {
+std::string Scene::Meet(std::string_view said) {
+  std::string picture = picture_of ? picture_of(said) : std::string(said);
   if (on_new_picture && !picture.empty() && met_.insert(picture).second) on_new_picture(picture);
+  return picture;
 }
 
 void Scene::SetWords(Node& node, std::string text) {

@@ -214,6 +214,8 @@ class Scene {
   // Whether a picture covers a point, told from the middle of an object of that size. With none all is
   // covered.
   std::function<bool(const std::string& picture, Vec size, Vec point)> covers;
+  // What a picture text means. With none it means itself.
+  std::function<std::string(std::string_view said)> picture_of;
   // Called once for each picture, when an object first gets it.
   std::function<void(const std::string& picture)> on_new_picture;
 
@@ -261,7 +263,7 @@ class Scene {
   std::uint32_t CloneNode(const Scene& from, std::uint32_t index, std::optional<std::string_view> suffix);
   void GiveName(std::uint32_t index);
   void SetWords(Node& node, std::string text);
-  void Meet(const std::string& picture);
+  std::string Meet(std::string_view said);
   void GrantWishes();
 
   std::uint32_t StartTrack(std::uint32_t node, Track track);

@@ -306,6 +306,7 @@ bool Object::IsAnimated(Property property) const {
 const Object& Object::AddClip(Clip clip) const {
   if (Node* node = GetNode()) {
     std::erase_if(node->clips, [&](const Clip& old) { return old.name == clip.name; });
+    for (std::string& picture : clip.pictures) picture = scene_->Meet(picture);
     node->clips.push_back(std::move(clip));
   }
   return *this;

@@ -55,7 +55,7 @@ class Dialogues {
 
   //   dialogues.DialogCharacterStart(
   //       {.object = "stranger",
-  //        .speakers = {{"talk", "pictures/things/frightened_man.svg", "str_stranger"}},
+  //        .speakers = {{"talk", "frightened_man", "str_stranger"}},
   //        .phrases = std::vector<Phrase>(3),
   //        .end = [this] { ... }});
   void DialogCharacterStart(Conversation conversation);

@@ -43,7 +43,7 @@ struct Cottage : Story {
     Put("rm_hall", "grm_hall_cellar", {700, 300}).On(Touch::Press, [this] { rooms.GotoRoom("rm_cellar"); });
     Put("rm_cellar", "obj_door", {300, 300});
     Put("rm_cellar", "obj_lamp", {600, 300});
-    ui.hud.inventory.DefineItem("inv_key", "pictures/level1/key3.svg");
+    ui.hud.inventory.DefineItem("inv_key", "key3");
     ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
       if (!ApplyObj(dragged, scene["obj_door"], false)) return false;
       ui.hud.inventory.InventoryItemRemove(item);

@@ -21,7 +21,7 @@ struct Cottage : Story {
     progress.steps = {{.event = "get_key", .room = "rm_hall"}, {.event = "use_key", .room = "rm_cellar"}};
     for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
     scene["rm_hall"].Add({.name = "spr_key", .kind = Kind::Picture, .at = {200, 300}, .size = {60, 60}});
-    ui.hud.inventory.DefineItem("inv_key", "pictures/level1/key3.svg");
+    ui.hud.inventory.DefineItem("inv_key", "key3");
     LevelLoad(ProgressType::Std, "rm_hall", parameter);
   }
 };

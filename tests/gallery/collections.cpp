@@ -41,12 +41,11 @@ const Exhibit achievements("achievements", [](Ui& ui) {
     }
   };
   for (const Achievement& achievement : all_achievements) {
-    add("achievements", achievement.name, "_description_",
-        ui.chapter.platform.album.PictureOf(Join("achievements_", achievement.name)));
+    add("achievements", achievement.name, "_description_", Join("achievements_", achievement.name));
   }
   for (int figurine = 0; figurine < 12; ++figurine) {
     const std::string name = Join(std::to_string(figurine / 3 + 1), "_", std::to_string(figurine % 3 + 1));
-    add("collectibles", name, "_text_", Join("pictures/things/figurine_", name, ".svg"));
+    add("collectibles", name, "_text_", Join("figurine_", name));
   }
 });
 
@@ -67,16 +66,16 @@ const Exhibit taken("collections", [](Ui& ui) {
   for (int coin = 1; coin <= 4; ++coin) {
     const std::string name = Join("spr_coin_", std::to_string(coin));
     events[Join("get_collect2_obj_", std::to_string(coin))] = {};
-    add(name, "pictures/things/coin_sign.svg", {250. + coin * 110, 100},
+    add(name, "coin_sign", {250. + coin * 110, 100},
         [&collections, coin, name] { collections.GetCollect2(coin, name); });
   }
   events["get_collect_item_1_1"] = {};
-  add("spr_park_collect", "pictures/things/figurine_1_1.svg", {300, 620},
+  add("spr_park_collect", "figurine_1_1", {300, 620},
       [&collections] { collections.GetCollectItem("get_collect_item_1_1", "spr_park_collect"); });
   events["get_collect_morph_item_1_1"] = {};
-  add("obj_park_replace_morph_item", "pictures/levelext/femalecat.svg", {600, 620}, {});
+  add("obj_park_replace_morph_item", "femalecat", {600, 620}, {});
   ui.chapter.scene["obj_park_replace_morph_item"].SetAlpha(0);
-  add("obj_park_collect_morph_item", "pictures/levelext/malecat.svg", {600, 620}, [&collections] {
+  add("obj_park_collect_morph_item", "malecat", {600, 620}, [&collections] {
     collections.GetMorphItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item");
   });
 });

@@ -18,9 +18,9 @@ const Exhibit film("film", [](Ui& ui) {
 });
 
 void Talk(Ui& ui) {
-  AddConversation(ui.chapter, "park", "guard",
-                  {{"talk", "pictures/things/lord_wendlecott.svg", "Constable Reed"},
-                   {"witness", "pictures/things/lady_wendlecott_firm.svg", "Mrs Bell"}});
+  AddConversation(
+      ui.chapter, "park", "guard",
+      {{"talk", "lord_wendlecott", "Constable Reed"}, {"witness", "lady_wendlecott_firm", "Mrs Bell"}});
   ui.dialog_character.DialogCharacterShow("guard");
   ui.dialog_character.SetSpeaker("witness", false);
 }
@@ -40,13 +40,11 @@ const Exhibit dialogue("dialogue", [](Ui& ui) {
 void Ask(Ui& ui) {
   Talk(ui);
   ui.dialog_character.ChangePhrase("What do you want to know?", 1, false);
-  ui.dialog_character.ShowAnswers({{"Where did it go?", "pictures/things/clue_pawprint.svg"},
-                                   {"Who lives in the manor over there?"},
-                                   {"Goodbye."}},
-                                  0.6, [&ui](std::size_t number) {
-                                    ui.dialog_character.ChangePhrase(
-                                        "You chose " + std::to_string(number + 1), 2, true);
-                                  });
+  ui.dialog_character.ShowAnswers(
+      {{"Where did it go?", "clue_pawprint"}, {"Who lives in the manor over there?"}, {"Goodbye."}}, 0.6,
+      [&ui](std::size_t number) {
+        ui.dialog_character.ChangePhrase("You chose " + std::to_string(number + 1), 2, true);
+      });
 }
 
 const Exhibit answers("dialogue_answers", Ask);

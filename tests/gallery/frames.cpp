@@ -36,14 +36,12 @@ void ShowCloseUp(Ui& ui, Vec size, Zoom zoom) {
   const Object closeup = ui.chapter.scene["zz_table"];
   closeup.SetSize(size);
   closeup.Add({.kind = Kind::Picture, .size = size, .picture = "#6d4a33 #3a2417"});
-  closeup.Add({.kind = Kind::Picture,
-               .at = {-size.x / 4, 0},
-               .size = {120, 120},
-               .picture = "pictures/level1/boxtrianglularkey.svg"});
+  closeup.Add(
+      {.kind = Kind::Picture, .at = {-size.x / 4, 0}, .size = {120, 120}, .picture = "boxtrianglularkey"});
   closeup.Add({.kind = Kind::Picture,
                .at = {size.x / 4, size.y / 2 - 70},
                .size = {130, 130},
-               .picture = "pictures/things/brass_candlestick.svg"});
+               .picture = "brass_candlestick"});
   ui.chapter.closeups.GotoSubRoom("zz_table", zoom);
 }
 const Exhibit over("closeup", [](Ui& ui) { ShowCloseUp(ui, {620, 450}, {}); });

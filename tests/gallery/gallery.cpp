@@ -17,10 +17,8 @@ class Showroom : public Story {
     rooms.Define(std::make_unique<Room>("rm_park"));
     const Object room = scene["rm_park"];
     room.Add({.kind = Kind::Picture, .at = {512, 384}, .size = {1366, 768}, .picture = "#31506b #1d3a2c"});
-    const char* things[] = {
-        "pictures/things/fallen_fir.svg",       "pictures/level3/shadowcastle_tree.svg",
-        "pictures/things/garden_shed.svg",      "pictures/things/rose_bush.svg",
-        "pictures/level2/gloomystreet_car.svg", "pictures/level1/wendlecottsmansion_fountain.svg"};
+    const char* things[] = {"fallen_fir", "shadowcastle_tree", "garden_shed",
+                            "rose_bush",  "gloomystreet_car",  "wendlecottsmansion_fountain"};
     for (int i = 0; i < 6; ++i) {
       room.Add({.kind = Kind::Picture,
                 .at = {90. + i * 170, 300. + i % 2 * 200},

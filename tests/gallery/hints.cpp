@@ -10,7 +10,7 @@ void SetUp(Ui& ui) {
           &ui.hud.info_button, &ui.hud.inventory, &ui.hud.map_button});
   const Object room = ui.chapter.scene["rm_park"];
   room.Add({.name = "obj_park_lock", .at = {770, 500}, .size = {130, 130}});
-  ui.hud.inventory.DefineItem("inv_key", "pictures/level1/boxtrianglularkey.svg");
+  ui.hud.inventory.DefineItem("inv_key", "boxtrianglularkey");
   ui.hud.inventory.InventoryItemAdd("inv_key");
   ui.chapter.progress.Table().events["use_key"];
   ui.chapter.progress.steps = {{.event = "use_key", .room = "rm_park"}};

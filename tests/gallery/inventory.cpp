@@ -15,13 +15,10 @@ struct Thing {
   bool is_complex = false;
 };
 constexpr Thing things[] = {
-    {"inv_show_wallet", "Wallet", "pictures/level1/wallet.svg", true},
-    {"inv_show_button", "Wallet button", "pictures/level1/walletbutton.svg"},
-    {"inv_show_rakes", "Rake", "pictures/level1/rakes.svg"},
-    {"inv_show_lantern", "Lantern", "pictures/level1/lantern.svg", true},
-    {"inv_show_half", "Half of a little man", ""},
-    {"inv_show_glue", "Glue", "pictures/level2/solvent.svg"},
-    {"inv_show_key", "Key", "pictures/level1/boxtrianglularkey.svg"},
+    {"inv_show_wallet", "Wallet", "wallet", true}, {"inv_show_button", "Wallet button", "walletbutton"},
+    {"inv_show_rakes", "Rake", "rakes"},           {"inv_show_lantern", "Lantern", "lantern", true},
+    {"inv_show_half", "Half of a little man", ""}, {"inv_show_glue", "Glue", "solvent"},
+    {"inv_show_key", "Key", "boxtrianglularkey"},
 };
 
 Inventory& AddBar(Ui& ui) {
@@ -79,7 +76,7 @@ const Exhibit fly("inventory_fly", [](Ui& ui) {
                                      .kind = Kind::Picture,
                                      .at = {x, 200},
                                      .size = {130, 130},
-                                     .picture = "pictures/level1/wendlecottsmansion_packages.svg"});
+                                     .picture = "wendlecottsmansion_packages"});
     bar.InventoryItemAdd(item, thing);
   }
 });

@@ -20,9 +20,9 @@ txt_show_letter = Meet me in the old park at midnight.\nBring the lantern, and t
 
 void AddItems(Ui& ui, GameRules& rules) {
   Inventory& bar = ui.hud.inventory;
-  bar.DefineItem("inv_show_lamp", "pictures/level1/lantern.svg", true);
-  bar.DefineItem("inv_show_tin", "pictures/things/food_can.svg", true);
-  bar.DefineItem("inv_show_wick", "pictures/level1/wick.svg");
+  bar.DefineItem("inv_show_lamp", "lantern", true);
+  bar.DefineItem("inv_show_tin", "food_can", true);
+  bar.DefineItem("inv_show_wick", "wick");
   for (const char* item : {"inv_show_lamp", "inv_show_tin", "inv_show_wick"}) {
     if (item != std::string("inv_show_wick")) ui.hud.item_panel.Define(item);
     bar.InventoryItemAdd(item);
@@ -31,11 +31,9 @@ void AddItems(Ui& ui, GameRules& rules) {
 
   Scene& scene = ui.chapter.scene;
   const Object lamp = scene["deploy_inv_show_lamp"].SetSize({700, 380});
-  lamp.Add(
-      {.kind = Kind::Picture, .size = {300, 300}, .input = false, .picture = "pictures/level1/lantern.svg"});
+  lamp.Add({.kind = Kind::Picture, .size = {300, 300}, .input = false, .picture = "lantern"});
   const Object place = lamp.Add({.at = {0, 20}, .area = Rect::Centred({120, 120})});
-  scene["deploy_inv_show_tin"].Add(
-      {.kind = Kind::Picture, .size = {180, 180}, .picture = "pictures/things/food_can.svg"});
+  scene["deploy_inv_show_tin"].Add({.kind = Kind::Picture, .size = {180, 180}, .picture = "food_can"});
   bar.on_use = [&bar, &rules, place](const std::string& item, Object dropped) {
     if (!rules.items.ApplyInv(dropped, place, "inv_show_lamp")) return false;
     bar.InventoryItemRemove(item);
@@ -52,7 +50,7 @@ void AddDesk(Ui& ui, GameRules& rules) {
             .kind = Kind::Picture,
             .at = {-150, 60},
             .size = {100, 100},
-            .picture = "pictures/things/sealed_envelope.svg"});
+            .picture = "sealed_envelope"});
   desk.Add({.name = "spr_show_letter_big",
             .kind = Kind::Picture,
             .size = {560, 420},

@@ -15,8 +15,7 @@ const Exhibit kit("kit", [](Ui& ui) {
              .at = {0, -95},
              .plain_text = "and a text for the player to read",
              .style = theme::body});
-  AddButton(ui.chapter, panel,
-            {.name = "one", .at = {-130, 140}, .text = "Look", .picture = "pictures/things/loupe_sign.svg"});
+  AddButton(ui.chapter, panel, {.name = "one", .at = {-130, 140}, .text = "Look", .picture = "loupe_sign"});
   EnableButton(AddButton(ui.chapter, panel, {.name = "two", .at = {130, 140}, .text = "Right"}), false);
   CheckBox(ui.chapter, panel, {.name = "box", .at = {-220, -20}, .text = "Full screen", .on_press = [] {}})
       .Set(true);

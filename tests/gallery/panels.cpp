@@ -23,7 +23,7 @@ const Exhibit completion("completion", [](Ui& ui) {
                                    .kind = Kind::Picture,
                                    .at = {700, 600},
                                    .size = {90, 90},
-                                   .picture = "pictures/level1/wendlecottssymbol.svg"});
+                                   .picture = "wendlecottssymbol"});
   ui.dialog_ho.DialogHoShow("ho_littlepicnic", [] {});
 });
 

@@ -72,7 +72,7 @@ class Picnic : public Room {
                .kind = Kind::Picture,
                .size = {90, 90},
                .visible = false,
-               .picture = "pictures/level1/wendlecottssymbol.svg"});
+               .picture = "wendlecottssymbol"});
     std::vector<HoTask> tasks = Scatter(
         place, things, "littlepicnic",
         [&](const auto& object, const auto& task) { RulesOf(ui_).searches.HoTaskFind(object, task); });
@@ -110,17 +110,17 @@ const Exhibit scene("task_panel", [](Ui& ui) {
 const Exhibit small("task_mini_panel", [](Ui& ui) {
   Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_motorbike"];
-  const std::vector<Thing> things = {{"1", "pictures/things/mantel_clock.svg"},
+  const std::vector<Thing> things = {{"1", "mantel_clock"},
                                      {"2", "pictures/things/littlepicnic/book.svg"},
-                                     {"3", "pictures/things/achievements_not_skip_ho_1.svg"},
-                                     {"4", "pictures/level1/boxtrianglularkey.svg"},
-                                     {"5", "pictures/levelext/foldingknife.svg"},
-                                     {"6", "pictures/level3/mirror.svg"}};
+                                     {"3", "achievements_not_skip_ho_1"},
+                                     {"4", "boxtrianglularkey"},
+                                     {"5", "foldingknife"},
+                                     {"6", "mirror"}};
   ui.chapter.scene["rm_park"].Add({.name = "spr_motorbike_win",
                                    .kind = Kind::Picture,
                                    .size = {90, 90},
                                    .visible = false,
-                                   .picture = "pictures/level1/boxtrianglularkey.svg"});
+                                   .picture = "boxtrianglularkey"});
   searches.TaskMiniPanelShow("zz_motorbike",
                              Scatter(ui.chapter.scene["rm_park"], things, "motorbike",
                                      [&searches](const std::string& object, const std::string& task) {
@@ -134,10 +134,10 @@ const Exhibit small("task_mini_panel", [](Ui& ui) {
 const Exhibit clues("clue_search", [](Ui& ui) {
   Searches& searches = SetUp(ui);
   ui.chapter.progress.Table().events["win_cluesearchmode_1"];
-  const std::vector<Thing> things = {{"rag", "pictures/level1/hall_cluesearchmode_rag.svg"},
-                                     {"footprint", "pictures/things/clue_footprint.svg"},
-                                     {"handprint", "pictures/level1/hall_cluesearchmode_handprint.svg"},
-                                     {"broken_vase", "pictures/things/clue_vase.svg"}};
+  const std::vector<Thing> things = {{"rag", "hall_cluesearchmode_rag"},
+                                     {"footprint", "clue_footprint"},
+                                     {"handprint", "hall_cluesearchmode_handprint"},
+                                     {"broken_vase", "clue_vase"}};
   searches.CluesearchmodeShow("win_cluesearchmode_1",
                               Scatter(ui.chapter.scene["rm_park"], things, "hall",
                                       [&searches](const std::string& object, const std::string& task) {

@@ -38,7 +38,7 @@ const bool pages = [] {
     const std::string name = Join("tutorial_page_", std::to_string(page));
     Exhibit(name, [name](Ui& ui) {
       GameRules& rules = Prepare(ui);
-      ui.hud.inventory.DefineItem("inv_wallet", "pictures/level1/wallet.svg", true);
+      ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
       ui.hud.inventory.InventoryItemAdd("inv_wallet");
       ui.Add({&ui.hud.task_panel, &ui.hud.info_button, &ui.hud.skip_button});
       ui.top.After(1, [&rules, name] { rules.tutorial.TutorialShow(name); });
@@ -50,7 +50,7 @@ const bool pages = [] {
 const Exhibit talk("conversation", [](Ui& ui) {
   Prepare(ui).dialogues.DialogCharacterStart(
       {.object = "frightenedguy",
-       .speakers = {{"talk", "pictures/things/frightened_man_fear.svg", "str_frightenedguy"}},
+       .speakers = {{"talk", "frightened_man_fear", "str_frightenedguy"}},
        .phrases = std::vector<Phrase>(3),
        .end = [&ui] { ui.hud.diary.DiaryShow(); }});
 });

@@ -242,9 +242,9 @@ struct Conversations : Cutscenes {
   void SetUp() override {
     Cutscenes::SetUp();
     AddConversation(house, "hall", "guest",
-                    {{"talk", "pictures/things/frightened_man_fear.svg", "Guest"},
-                     {"get", "pictures/things/frightened_man.svg", "Guest"},
-                     {"cook", "pictures/things/detective.svg", "Cook"}});
+                    {{"talk", "frightened_man_fear", "Guest"},
+                     {"get", "frightened_man", "Guest"},
+                     {"cook", "detective", "Cook"}});
     dialogue.DialogCharacterShow("guest");
   }
 };
@@ -292,7 +292,7 @@ TEST_F(Conversations, ShowWhoSpeaks) {
 
 TEST_F(Conversations, OfferAnswersAndTellWhichOneWasChosen) {
   const auto ask = [this] {
-    dialogue.ShowAnswers({{"yes", "pictures/things/check_sign.svg"}, {"no"}, {"perhaps"}}, 2,
+    dialogue.ShowAnswers({{"yes", "check_sign"}, {"no"}, {"perhaps"}}, 2,
                          [this](std::size_t number) { Note("answer " + std::to_string(number)); });
   };
   ask();

@@ -56,9 +56,9 @@ class Attic : public Chapter {
     if (IsInMenu()) return;
     ui.Add({&bar, &ui.hud.lock_button});
     for (const char* item : {"inv_key", "inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"}) {
-      bar.DefineItem(item, "pictures/level1/key3.svg");
+      bar.DefineItem(item, "key3");
     }
-    bar.DefineItem("inv_box", "pictures/things/card_box_open.svg", true);
+    bar.DefineItem("inv_box", "card_box_open", true);
     for (const char* room : {"rm_attic", "rm_yard"}) rooms.Define(std::make_unique<Room>(room));
     for (const auto& [event, x] : {std::pair{"get_key", 300.}, {"get_key2", 400.}}) {
       const std::string thing = Join("spr_", event);

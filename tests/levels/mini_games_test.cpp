@@ -49,7 +49,7 @@ TEST(LoadedGame, BeginsInAPuzzleOrSearchAsIfThePlayerHadWalkedThere) {
     visit.Click("obj_int_button_map_button");
     const std::vector<Object> signs = visit.Get(on_the_map).Children();
     EXPECT_TRUE(std::ranges::any_of(signs, [](Object sign) {
-      return sign.Picture() == "pictures/things/detective_head.svg";
+      return sign.Picture().ends_with("/detective_head.svg");
     })) << place;
   }
 }

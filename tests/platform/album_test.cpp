@@ -19,6 +19,9 @@ TEST(Album, FindsADrawingByTheNameOfItsThingAndTellsOneThatIsMissing) {
   const Album album(folder.path, log);
   EXPECT_EQ(album.PictureOf("key"), "pictures/things/key.svg");
   EXPECT_EQ(album.PictureOf("cellar_lamp"), "pictures/hall/lamp.svg");
+  for (const char* other : {"", "frame:tile", "#102030", "pictures/places/hall/key.svg"}) {
+    EXPECT_EQ(album.PictureOf(other), other);
+  }
   EXPECT_EQ(log.Mistakes(), Lines());
 
   EXPECT_EQ(album.PictureOf("hall_key"), "") << "a part of a name is another name";

@@ -21,7 +21,7 @@ class Dialogues : public StoryTest {
 
   void Start(std::vector<Phrase> phrases) {
     rules.dialogues.DialogCharacterStart({.object = "stranger",
-                                          .speakers = {{"talk", "x"}, {"shout", "y"}},
+                                          .speakers = {{"talk", "#602020"}, {"shout", "#206020"}},
                                           .phrases = std::move(phrases),
                                           .end = [this] { Ended(); }});
   }

@@ -101,7 +101,7 @@ class Manor : public Chapter {
     add("rm_hall", "gzz_hall_desk", 200);
     add("rm_hall", "spr_book", 400);
     add("rm_cellar", "spr_barrel", 400);
-    ui.hud.inventory.DefineItem("inv_pen", "pictures/things/pencil_sign.svg");
+    ui.hud.inventory.DefineItem("inv_pen", "pencil_sign");
     events.AddSubscriber("get_pen", [this] { ui.hud.inventory.InventoryItemAdd("inv_pen"); });
 
     Steps& steps = rules.steps;

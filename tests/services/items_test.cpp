@@ -35,9 +35,9 @@ class Study : public Chapter {
 
  private:
   void SetBox() {
-    ui.hud.inventory.DefineItem("inv_box", "pictures/things/card_box_open.svg", true);
-    ui.hud.inventory.DefineItem("inv_bag", "pictures/level1/wallet.svg", true);
-    ui.hud.inventory.DefineItem("inv_ring", "pictures/level1/signet.svg");
+    ui.hud.inventory.DefineItem("inv_box", "card_box_open", true);
+    ui.hud.inventory.DefineItem("inv_bag", "wallet", true);
+    ui.hud.inventory.DefineItem("inv_ring", "signet");
     ui.hud.item_panel.Define("inv_bag");
     CloseUpHooks& hooks = ui.hud.item_panel.Define("inv_box");
     const Object box = scene["deploy_inv_box"].SetSize({500, 300});

@@ -44,7 +44,7 @@ class Manor : public Chapter {
     for (const std::string& room : {std::string("rm_hall"), dials}) {
       rooms.Define(std::make_unique<PuzzleRoom>(room, rules, trace_));
     }
-    ui.hud.inventory.DefineItem("inv_wallet", "pictures/level1/wallet.svg", true);
+    ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
     CloseUpHooks& wallet = ui.hud.item_panel.Define("inv_wallet");
     wallet.Open = [this] { rules.puzzles.MiniGameShow("wallet"); };
     wallet.PreClose = [this] { rules.puzzles.MiniGameHide("wallet"); };

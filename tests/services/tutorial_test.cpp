@@ -115,7 +115,7 @@ TEST_F(Tutorial, APressOnWhatAPageSpeaksOfDoesNotSkipThePage) {
 }
 
 TEST_F(Tutorial, NoPageIsLostToAnotherAndAPopupGoesWithItsOwn) {
-  ui.hud.inventory.DefineItem("inv_wallet", "pictures/level1/wallet.svg", true);
+  ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
   ui.hud.inventory.InventoryItemAdd("inv_wallet");
   Ask(4, 0.1);
   Ask(8);

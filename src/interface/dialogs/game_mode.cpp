@@ -18,9 +18,7 @@ constexpr double picture_x = -235;
 constexpr double text_x = -185;
 constexpr double button_y = 242;
 
-constexpr std::array<const char*, 4> pictures = {
-    "pictures/things/cup_sign.svg", "pictures/things/loupe_sign.svg", "pictures/things/hat_sign.svg",
-    "pictures/level1/wrench.svg"};
+constexpr std::array<const char*, 4> pictures = {"cup_sign", "loupe_sign", "hat_sign", "wrench"};
 
 }  // namespace
 

@@ -41,7 +41,7 @@ void ProfileList::Build() {
                          .size = {52, 52},
                          .depth = 1,
                          .input = false,
-                         .picture = "pictures/things/loupe_sign.svg"});
+                         .picture = "loupe_sign"});
 
   const auto add = [this](const char* side, double x, const char* text, Callback act) {
     return AddButton({.name = Join("dialog_profile_button_", side),

@@ -6,7 +6,7 @@ namespace wendlecott {
 
 void AchievementPopup::ShowAchievements(std::string_view name) {
   if (!IsAdded()) return;
-  picture_.SetPicture(chapter_.platform.album.PictureOf(Join("achievements_", name)));
+  picture_.SetPicture(Join("achievements_", name));
   text_.SetText(Join("str_achievements_name_", name));
   SlideIn();
   PlaySfx("common/audio/aud_get_achievement");

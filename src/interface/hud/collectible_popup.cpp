@@ -6,7 +6,7 @@ namespace wendlecott {
 
 void CollectiblePopup::Show(std::string_view figurine) {
   if (!IsAdded()) return;
-  picture_.SetPicture(Join("pictures/things/figurine_", figurine, ".svg"));
+  picture_.SetPicture(Join("figurine_", figurine));
   text_.SetText(Join("str_collectibles_name_", figurine));
   SlideIn();
 }

@@ -16,7 +16,7 @@ constexpr double glow_time = 0.5;
 
 void CounterPopup::Build() {
   SlidePopup::Build();
-  picture_.SetPicture(chapter_.platform.album.PictureOf(Name()));
+  picture_.SetPicture(Name());
   tens_ = AddDigit("_tens", -digit_gap / 2);
   units_ = AddDigit("_units", digit_gap / 2);
 }

@@ -29,7 +29,7 @@ void DiaryButton::Build() {
                      .depth = 2,
                      .alpha = 0,
                      .input = false,
-                     .picture = "pictures/things/pencil_sign.svg"});
+                     .picture = "pencil_sign"});
 }
 
 void DiaryButton::DiarySignal() const {

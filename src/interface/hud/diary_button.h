@@ -10,7 +10,7 @@ class DiaryButton : public HudButton {
   explicit DiaryButton(Chapter& chapter)
       : HudButton(chapter, "int_button_diary",
                   {.object = "obj_int_button_diary",
-                   .picture = "pictures/things/diary_sign.svg",
+                   .picture = "diary_sign",
                    .text = "str_int_button_diary",
                    .x = -19,
                    .row = 1}) {}

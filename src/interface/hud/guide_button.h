@@ -11,7 +11,7 @@ class GuideButton : public HudButton {
   explicit GuideButton(Chapter& chapter)
       : HudButton(chapter, "int_button_guide",
                   {.object = "obj_int_button_guide",
-                   .picture = "pictures/things/guide_sign.svg",
+                   .picture = "guide_sign",
                    .text = "str_int_button_guide",
                    .edge = 1,
                    .x = 1141}) {}

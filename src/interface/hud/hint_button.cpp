@@ -7,7 +7,7 @@ namespace wendlecott {
 HintButton::HintButton(Chapter& chapter)
     : RechargeButton(chapter, "int_button_hint",
                      {.object = "obj_int_button_hint_button",
-                      .picture = "pictures/things/hint_sign.svg",
+                      .picture = "hint_sign",
                       .text = "str_int_button_hint",
                       .edge = 1,
                       .x = 1043},

@@ -29,10 +29,8 @@ void InfoButton::Build() {
   back_ = panel.Add({.kind = Kind::Picture, .picture = "frame:panel"});
   text_ =
       panel.Add({.name = "txt_int_button_info_text", .kind = Kind::Text, .at = {0, content_y}, .depth = 1});
-  info_ = AddTool("spr_int_button_info", "pictures/things/question_sign.svg", "str_int_button_info",
-                  &InfoButton::on_info);
-  reset_ = AddTool("obj_int_button_reset_impl", "pictures/things/reset_sign.svg", "str_int_button_reset",
-                   &InfoButton::on_reset);
+  info_ = AddTool("spr_int_button_info", "question_sign", "str_int_button_info", &InfoButton::on_info);
+  reset_ = AddTool("obj_int_button_reset_impl", "reset_sign", "str_int_button_reset", &InfoButton::on_reset);
   panel_ = Transition(panel);
 }
 

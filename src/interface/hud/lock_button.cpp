@@ -32,7 +32,7 @@ void LockButton::Build() {
                      .size = size * 0.7,
                      .depth = 1,
                      .input = false,
-                     .picture = "pictures/things/pin_sign.svg"});
+                     .picture = "pin_sign"});
   SetLock(inventory_.InventoryAutoHideGet());
 }
 

@@ -10,7 +10,7 @@ class MapButton : public HudButton {
   explicit MapButton(Chapter& chapter)
       : HudButton(chapter, "int_button_map",
                   {.object = "obj_int_button_map_button",
-                   .picture = "pictures/things/map_sign.svg",
+                   .picture = "map_sign",
                    .text = "str_int_button_map",
                    .x = -19}) {}
 };

@@ -10,7 +10,7 @@ class MenuButton : public HudButton {
   explicit MenuButton(Chapter& chapter)
       : HudButton(chapter, "int_button_menu",
                   {.object = "obj_int_button_menu",
-                   .picture = "pictures/things/menu_sign.svg",
+                   .picture = "menu_sign",
                    .text = "str_int_button_menu",
                    .x = -117}) {}
 };

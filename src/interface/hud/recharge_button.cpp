@@ -34,8 +34,7 @@ void RechargeButton::Build() {
   AddPicture(charge_, "#cc8a38 #8f5226", {0, -window_size.y / 2}, window_size);
   shade_ = button.Add({.at = {0, window_top}, .depth = 2, .input = false});
   AddPicture(shade_, "#000000", {0, window_size.y / 2}, window_size, 0.65);
-  barred_ =
-      AddPicture(button, "pictures/things/barred_sign.svg", lamp_at, {barred_size, barred_size}).SetDepth(3);
+  barred_ = AddPicture(button, "barred_sign", lamp_at, {barred_size, barred_size}).SetDepth(3);
   flash_ = AddPicture(button, "frame:glow", lamp_at, {glow_size, glow_size}, 0).SetDepth(4);
   flash_.SetAdditive(true);
   shown_ = Transition(button.SetAlpha(0));

@@ -5,7 +5,7 @@ namespace wendlecott {
 SkipButton::SkipButton(Chapter& chapter)
     : RechargeButton(chapter, "int_button_skip",
                      {.object = "obj_int_button_skip_button",
-                      .picture = "pictures/things/skip_sign.svg",
+                      .picture = "skip_sign",
                       .text = "str_int_button_skip",
                       .edge = 1,
                       .x = 1043},

@@ -11,7 +11,7 @@ class TaskButton : public HudButton {
   explicit TaskButton(Chapter& chapter)
       : HudButton(chapter, "int_button_task",
                   {.object = "obj_int_button_task",
-                   .picture = "pictures/things/goal_sign.svg",
+                   .picture = "goal_sign",
                    .text = "str_int_button_task",
                    .x = -117,
                    .row = 1}) {}

@@ -56,7 +56,7 @@ void HoScene::Init() {
                             .size = {100, 100},
                             .visible = false,
                             .input = false,
-                            .picture = story_.platform.album.PictureOf(GetObjectName(table_.reward))});
+                            .picture = std::string(GetObjectName(table_.reward))});
   story_.events.AddSubscriber(win_, [this] {
     if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(table_.reward, NameOf("win"));
   });

@@ -125,7 +125,7 @@ class MindPalace : public Puzzle {
                                       .kind = Kind::Picture,
                                       .at = at,
                                       .size = {clue_size, clue_size},
-                                      .picture = "pictures/things/thought.svg"});
+                                      .picture = "thought"});
     circle.Add({.kind = Kind::Picture, .at = {0, -44}, .size = {66, 66}, .input = false, .picture = picture});
     circle.Add({.kind = Kind::Text,
                 .at = {0, 30},
@@ -140,12 +140,12 @@ class MindPalace : public Puzzle {
                .size = {shaft_length, 16},
                .tint = gold,
                .input = false,
-               .picture = "pictures/things/arrow_shaft.svg"});
+               .picture = "arrow_shaft"});
     arrow.Add({.kind = Kind::Picture,
                .size = {head_size, head_size},
                .tint = gold,
                .input = false,
-               .picture = "pictures/things/arrow_head.svg"});
+               .picture = "arrow_head"});
     return arrow.SetAlpha(0);
   }
 

@@ -69,7 +69,7 @@ void RoomClues::AddClue(const ClueRow& clue) {
                  .size = clue.at.size.x > 0 ? clue.at.size : usual_size,
                  .angle = clue.at.angle,
                  .alpha = hidden_alpha,
-                 .picture = story_.platform.album.PictureOf(GetObjectName(object))};
+                 .picture = std::string(GetObjectName(object))};
   clues_.Add(looks).On(Touch::Press, [this, object, &clue] {
     story_.rules.searches.CluesearchmodeFind(object, TaskOf(clue), win_);
   });

@@ -183,7 +183,7 @@ void RoomSite::BindSeen(const Corner& corner) {
     if (story.scene.Find(corner.NameOf(row.name))) {
       story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
     }
-    const std::string picture = row.picture.empty() ? story.platform.album.PictureOf(thing) : row.picture;
+    const std::string picture = row.picture.empty() ? thing : row.picture;
     for (const std::string& way : ways) {
       ShowSeen(row, picture, story.scene[way]);
       if (row.at.at) break;  // it lies beside them

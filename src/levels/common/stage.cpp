@@ -109,10 +109,7 @@ class Stage {
     const Object both = room.Add({.name = Join("obj_", site_.name, "_morph"), .at = item.Position()});
     const std::string other = Join(site_.name, "_replace_morph_item");
     both.Add({.name = Join("obj_", other), .alpha = 0})
-        .Add({.kind = Kind::Picture,
-              .size = item.Size(),
-              .input = false,
-              .picture = story_.platform.album.PictureOf(other)});
+        .Add({.kind = Kind::Picture, .size = item.Size(), .input = false, .picture = other});
     item.SetPosition({}).AttachTo(both.Add({.name = Join("obj_", site_.name, "_collect_morph_item")}));
   }
 
@@ -125,8 +122,8 @@ class Stage {
     AddPicture(closeup, {}, row.size, -9, row.backdrop);
     Rect area = {-row.size.x / 2 + 30, -row.size.y / 2 + 24, row.size.x - 60, row.size.y - 60};
     if (site_.ShowsItem()) {  // on the left; what can be done with it lies on the right
-      AddPicture(closeup, {area.x + item_size / 2, 0}, {item_size, item_size}, -5,
-                 story_.platform.album.PictureOf(row.name), corner.NameOf("body"));
+      AddPicture(closeup, {area.x + item_size / 2, 0}, {item_size, item_size}, -5, row.name,
+                 corner.NameOf("body"));
       area.x += item_size, area.w -= item_size;
     }
     std::vector<Prop> props;
@@ -231,8 +228,7 @@ class Stage {
     if (!corner.closeup) return story_.platform.log.Mistake(Join(name, " is no thing of a close-up"));
     const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
     AddPicture(story_.scene[site_.room], corner.closeup->at.at.value_or(Vec()) + *place.at, size,
-               Nearer::small_copy + place.depth, story_.platform.album.PictureOf(thing),
-               CopyOf(corner, name, site_.name));
+               Nearer::small_copy + place.depth, std::string(thing), CopyOf(corner, name, site_.name));
   }
   // A coin is seen where it lies in there.
   void AddCopyOfCoin(const Corner& corner) const {
@@ -257,8 +253,9 @@ class Stage {
   }
 
   std::string PictureOf(const Prop& prop) const {
-    if (!prop.picture.empty()) return prop.picture;
-    return story_.platform.album.PictureOf(prop.thing.empty() ? GetObjectName(prop.name) : prop.thing);
+    std::string_view said = prop.picture.empty() ? prop.thing : prop.picture;
+    if (said.empty()) said = GetObjectName(prop.name);
+    return story_.platform.album.PictureOf(said);
   }
 
   void AddProp(Object parent, const Prop& prop, Vec at) {

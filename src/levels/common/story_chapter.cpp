@@ -47,7 +47,7 @@ void StoryChapter::SetItems() {
   for (const std::string& item : plan.Items()) {
     const bool is_complex =
         std::find(complex_items_.begin(), complex_items_.end(), item) != complex_items_.end();
-    ui.hud.inventory.DefineItem(item, platform.album.PictureOf(GetObjectName(item)), is_complex);
+    ui.hud.inventory.DefineItem(item, GetObjectName(item), is_complex);
   }
   items_->Init();
 }

@@ -50,7 +50,7 @@ class AchievementsRoom : public CollectionRoom {
                                     .at = at,
                                     .size = {medal_size, medal_size},
                                     .area = Rect::Centred({slot_size, slot_size}),
-                                    .picture = "pictures/things/medal_place.svg"});
+                                    .picture = "medal_place"});
     const auto add = [&](std::string name, double size, const std::string& picture) {
       return frame.Add({.name = std::move(name),
                         .kind = Kind::Picture,
@@ -58,9 +58,8 @@ class AchievementsRoom : public CollectionRoom {
                         .input = false,
                         .picture = picture});
     };
-    add(Join("spr_achievements_", number, "_add"), medal_size, "pictures/things/medal.svg");
-    add(Join("spr_achievements_achiev_", number), picture_size,
-        story_.platform.album.PictureOf(Join("achievements_", achievement)));
+    add(Join("spr_achievements_", number, "_add"), medal_size, "medal");
+    add(Join("spr_achievements_achiev_", number), picture_size, Join("achievements_", achievement));
     const Object light = add(Join("spr_achievements_add_", number), slot_size * 1.5, "frame:glow");
     light.SetAdditive(true).SetTint({0.5, 0.5, 0.5}).SetAlpha(0);
     frame.On(Touch::Enter, [this, achievement, at, light] {

@@ -155,7 +155,7 @@ void Credits::FillPage(const CreditsPage& page) const {
              .kind = Kind::Picture,
              .size = {340, 340},
              .depth = 1,
-             .picture = "pictures/things/game_sign.svg"});
+             .picture = "game_sign"});
 }
 
 void Credits::Quit() {

@@ -88,7 +88,7 @@ void FigurinesRoom::AddFigurine(int chapter, int number) {
                                      .at = at,
                                      .size = {figurine_size, figurine_size},
                                      .area = Rect::Centred(touch_size),
-                                     .picture = Join("pictures/things/figurine_", key, ".svg")});
+                                     .picture = Join("figurine_", key)});
   figurine.On(Touch::Enter, [this, key, at] {
     story_.SetCursorAlways(Cursor::Loupe);
     info_.Fill(Join("str_collectibles_name_", key));

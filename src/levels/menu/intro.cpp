@@ -24,8 +24,8 @@ struct Notice {
   std::string_view picture;
 };
 constexpr Notice notices[] = {
-    {.name = "eyes", .picture = "pictures/things/fingerprint_lens.svg"},
-    {.name = "sound", .picture = "pictures/things/headphones.svg"},
+    {.name = "eyes", .picture = "fingerprint_lens"},
+    {.name = "sound", .picture = "headphones"},
 };
 constexpr int notice_count = std::size(notices);
 
@@ -89,8 +89,7 @@ void Intro::Init() {
   waves_ = motion_.Add({.name = "anm_intro_sound", .visible = false});
   for (const double side : {-1.0, 1.0}) {
     const Vec at = {side * 280, -80};
-    waves_
-        .Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "pictures/things/note_sign.svg"})
+    waves_.Add({.kind = Kind::Picture, .at = at, .size = {64, 64}, .picture = "note_sign"})
         .Animate(Property::Y, {{0, softly, at.y}, {0.5, softly, at.y - 16}, {1, softly, at.y}}, {},
                  {.loop = true});
   }

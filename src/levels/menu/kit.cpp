@@ -37,7 +37,7 @@ void AddBats(Object parent) {
               .at = from,
               .size = {44.0 - 12 * bat, 44.0 - 12 * bat},
               .tint = {0.1, 0.1, 0.2},
-              .picture = "pictures/things/flying_bat.svg"})
+              .picture = "flying_bat"})
         .Animate(Property::Position,
                  {{0, evenly, from.x, from.y},
                   {6, softly, moon.x, moon.y - 30 + 50 * bat},

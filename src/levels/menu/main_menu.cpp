@@ -87,7 +87,7 @@ void MainMenu::AddLogo(Object room) {
   logo_ = room.Add({.name = "menu_objects_logo", .at = {middle.x, 108}, .depth = 1, .input = false});
   logo_.Add({.kind = Kind::Picture, .size = {1000, 330}, .alpha = 0.3, .picture = "frame:glow"})
       .Animate(Property::Alpha, {{0, softly, 0.3}, {3, softly, 0.2}, {6, softly, 0.3}}, {}, {.loop = true});
-  logo_.Add({.kind = Kind::Picture, .size = {1000, 170}, .picture = "pictures/things/game_title.svg"});
+  logo_.Add({.kind = Kind::Picture, .size = {1000, 170}, .picture = "game_title"});
   TextStyle title = theme::heading;
   title.size = 74;
   title.outline = true;
@@ -136,7 +136,7 @@ void MainMenu::AddLeft() {
                     .size = {40, 40},
                     .depth = 1,
                     .input = false,
-                    .picture = "pictures/things/menu_sign.svg"});
+                    .picture = "menu_sign"});
   AddMenuButton(menu_, left_,
                 row("menu_but_profile", "str_menu_players", 2, [this] { menu_.start.MenuProfile(); }));
   AddMenuButton(menu_, left_, row("menu_but_credits", "str_options_credits", 3, [this] {
@@ -164,7 +164,7 @@ void MainMenu::AddRight() {
             .size = {46, 46},
             .depth = 1,
             .input = false,
-            .picture = "pictures/things/heart_sign.svg"});
+            .picture = "heart_sign"});
   const Strings& strings = menu_.platform.strings;
   rate.Add({.name = "txt_menu_but_sequel",
             .kind = Kind::Text,
@@ -177,13 +177,10 @@ void MainMenu::AddRight() {
                 {.name = "menu_but_strguide",
                  .at = {860, 700},
                  .size = {74, 66},
-                 .picture = "pictures/things/guide_sign.svg",
+                 .picture = "guide_sign",
                  .on_press = [this] { menu_.ui.hud.guide.StrategyGuideShow(); }});
   AddDelayedButton(right_,
-                   {.name = "menu_but_gear",
-                    .at = {954, 700},
-                    .size = {74, 66},
-                    .picture = "pictures/things/info_sign.svg"},
+                   {.name = "menu_but_gear", .at = {954, 700}, .size = {74, 66}, .picture = "info_sign"},
                    [this] { ShowSubMenu(true); });
   gear_timer_ = right_.Add({.name = "tmr_gear", .input = false});
 }

@@ -63,7 +63,7 @@ void MoreGames::AddProduct(Object room, std::string_view product, double x) {
               .at = {view_size.x / 2 - 26, -view_size.y / 2 + 26},
               .size = {44, 44},
               .input = false,
-              .picture = "pictures/things/star_medal_sign.svg"});
+              .picture = "star_medal_sign"});
   }
   card.Add({.kind = Kind::Text,
             .at = {0, 92},

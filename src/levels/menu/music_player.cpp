@@ -69,7 +69,7 @@ MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
                 .size = {32, 32},
                 .depth = 2,
                 .input = false,
-                .picture = "pictures/things/note_sign.svg"});
+                .picture = "note_sign"});
   }
   add_text("txt_extra_music_message", message_y, theme::label);
   AddArrow(menu_, panel, "btn_extra_music_prev_track", {-130, play_y}, -1, [this] { Change(-1); });

@@ -91,9 +91,10 @@ SDL_Cursor* Make(const std::vector<Vec>& corners) {
   return Make(DrawPolygon(corners), static_cast<int>(corners[0].x), static_cast<int>(corners[0].y));
 }
 
-SDL_Cursor* Make(const CursorPicture& drawn, const std::filesystem::path& assets) try {
+SDL_Cursor* Make(const CursorPicture& drawn, const Platform& platform) try {
   Bitmap bitmap(size, size);
-  bitmap.pixels = PaintDrawing(ReadWhole(assets / drawn.picture), size, size, Fit::Within);
+  bitmap.pixels = PaintDrawing(ReadWhole(platform.options.assets / platform.album.PictureOf(drawn.picture)),
+                               size, size, Fit::Within);
   UndoDimming(bitmap);
   return Make(std::move(bitmap), drawn.x, drawn.y);
 } catch (const std::runtime_error&) {
@@ -116,9 +117,8 @@ void Cursors::Show() {
   if (design == designs.end()) return;
   auto& cursor = made_[shown_];
   if (!cursor && !system) {
-    cursor.reset(design->corners.empty()
-                     ? Make(platform_.device.cursor_pictures[shape], platform_.options.assets)
-                     : Make(design->corners));
+    cursor.reset(design->corners.empty() ? Make(platform_.device.cursor_pictures[shape], platform_)
+                                         : Make(design->corners));
   }
   if (!cursor) cursor.reset(SDL_CreateSystemCursor(design->system));
   SDL_SetCursor(cursor.get());

@@ -24,9 +24,7 @@ constexpr Vec hollow_at = {0, -13};
 constexpr double tool_size = 20;
 constexpr double piece_size = 66;
 
-constexpr std::array<const char*, count> pieces = {
-    "pictures/things/suit_spade.svg", "pictures/things/suit_heart.svg", "pictures/things/suit_club.svg",
-    "pictures/things/suit_diamond.svg"};
+constexpr std::array<const char*, count> pieces = {"suit_spade", "suit_heart", "suit_club", "suit_diamond"};
 constexpr std::array<Vec, count> gaps = {{{-62, -20}, {62, -20}, {-62, 54}, {62, 54}}};
 
 constexpr Color word_color = {1, 0.9412, 0.7843};
@@ -53,7 +51,7 @@ const HoSceneTable bar = {
           .remark = "bbt_bar_use_7"}},
     .later = {"obj_win"},
     .backdrop = "pictures/places/level1/bar.svg",
-    .props = {{"obj_win", "pictures/level1/corkscrew.svg", {512, 200, 120}}},
+    .props = {{"obj_win", "corkscrew", {512, 200, 120}}},
     .way_back = {930, 480, 110, 250},
     .ambience = {"level1/aud_villainbase_env"},
 };
@@ -149,7 +147,7 @@ class Bar : public HoScene {
                                                  .size = {tool_size, tool_size},
                                                  .depth = 1,
                                                  .visible = false,
-                                                 .picture = "pictures/level1/wrench.svg"});
+                                                 .picture = "wrench"});
       compartment.words[word] = {text, line, tool};
     }
     const Object gap = box_.Add({.name = GapName(i),
@@ -193,7 +191,7 @@ class Bar : public HoScene {
       compartment.gap.SetInput(empty && !placed);  // a hint shows it with its piece
     }
     if (!AllOf([this](std::size_t i) { return IsPlaced(i); })) return ShowInList(list_.Name());
-    box_.SetInput(false).SetPicture("pictures/things/card_box_open.svg");
+    box_.SetInput(false).SetPicture("card_box_open");
     if (!IsFound("obj_win")) Get("obj_win").Switch(true);
     Ask("str_bar_corkscrew");
   }

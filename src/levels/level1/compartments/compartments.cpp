@@ -44,7 +44,7 @@ class Compartments : public BoardPuzzle<Dials> {
                        .size = {260, 260},
                        .visible = false,
                        .input = false,
-                       .picture = "pictures/things/open_lock.svg"});
+                       .picture = "open_lock"});
   }
 
   void Skip() override {
@@ -90,19 +90,18 @@ class Compartments : public BoardPuzzle<Dials> {
                      .picture = picture});
     };
     DialView& view = views_[static_cast<std::size_t>(i)];
-    add(dial, "", housing_size, 0, "pictures/things/dial_housing.svg").SetInput(false);
+    add(dial, "", housing_size, 0, "dial_housing").SetInput(false);
     view.done = add(dial, "", housing_size * 1.5, -1, "frame:glow").SetInput(false);
     const auto add_touch = [&](std::string name, double size, double depth) {
       return dial.Add(
           {.name = std::move(name), .depth = depth, .area = Rect::Centred(Vec{size, size} * 0.96)});
     };
     view.ring_touch = add_touch(Join("spr_compartments_circles_circle_big_", number), ring_size, 1);
-    view.ring = add(view.ring_touch, "", ring_size, 0, "pictures/things/dial_ring.svg").SetInput(false);
+    view.ring = add(view.ring_touch, "", ring_size, 0, "dial_ring").SetInput(false);
     view.disc_touch = add_touch(Join("spr_compartments_middle_light", number), disc_size, 2);
     view.disc = view.disc_touch.Add({.input = false});
     for (std::size_t j = 0; j < view.pieces.size(); ++j) {
-      view.pieces[j] = add(view.disc, "", disc_size, 0,
-                           j == 0 ? "pictures/things/dial_piece_gold.svg" : "pictures/things/dial_piece.svg")
+      view.pieces[j] = add(view.disc, "", disc_size, 0, j == 0 ? "dial_piece_gold" : "dial_piece")
                            .SetInput(false)
                            .SetAngle(static_cast<double>(j) * eighth);
     }

@@ -113,7 +113,7 @@ const PlaceTable hall =
                             .text = "str_hall_fireplace_book",
                             .remark = "bbt_fireplace_book"}},
                  .scenery = {{.name = "spr_fireplace_cleaner",
-                              .picture = "pictures/level1/vacuumcleaner.svg",
+                              .picture = "vacuumcleaner",
                               .after = {"use_vacuumcleaner"},
                               .at = {-160, 140, 120}}}},
             },

@@ -53,7 +53,7 @@ void RingLockBoard::Build(Object parent) {
   board_.SetArea(Rect::Centred(board_.Size()));
   for (int ring = 0; ring < RingLock::rings; ++ring) rings_[static_cast<std::size_t>(ring)] = AddRing(ring);
   const double core = 2 * core_radius;
-  AddPicture(board_, "pictures/things/lock_core.svg", {}, {core, core}).SetDepth(10);
+  AddPicture(board_, "lock_core", {}, {core, core}).SetDepth(10);
   shine_ = board_.Add({.kind = Kind::Picture,
                        .size = {4 * core_radius, 4 * core_radius},
                        .depth = 11,
@@ -70,14 +70,13 @@ Object RingLockBoard::AddRing(int ring) const {
   const double radius = outer_radius - ring * band;
   const Vec size = {2 * radius, 2 * radius};
   const double depth = 2 * ring;
-  AddPicture(board_, "pictures/things/lock_ring.svg", {}, size).SetDepth(depth);
+  AddPicture(board_, "lock_ring", {}, size).SetDepth(depth);
   const Object turning = board_.Add(
       {.name = Join("spr_secretdoor_round_", std::to_string(ring + 1)), .depth = depth + 1, .input = false});
   for (int place = 0; place < RingLock::stops; ++place) {
     if (!RingLock::HasGap(ring, place)) continue;
     const double angle = RingLock::AngleOf(place);
-    AddPicture(turning, "pictures/things/lock_gap.svg", Polar(angle, radius - band / 2), gap_size)
-        .SetAngle(angle);
+    AddPicture(turning, "lock_gap", Polar(angle, radius - band / 2), gap_size).SetAngle(angle);
   }
   return turning;
 }
@@ -89,7 +88,7 @@ Object RingLockBoard::AddPin(int pin) const {
                                     .depth = 20,
                                     .angle = RingLock::AngleOf(RingLock::StopOfPin(pin)),
                                     .input = false,
-                                    .picture = "pictures/things/lock_pin.svg"});
+                                    .picture = "lock_pin"});
   object.Add({.name = Join(object.Name(), "_add"),
               .kind = Kind::Picture,
               .size = {80, 80},
@@ -100,8 +99,8 @@ Object RingLockBoard::AddPin(int pin) const {
 }
 
 void RingLockBoard::AddDoor(Object parent) {
-  passage_ = AddPicture(parent, "pictures/things/secretdoor_passage.svg", {}, door_size, 0).SetDepth(5);
-  door_ = AddPicture(passage_, "pictures/things/secretdoor_leaf.svg", {}, door_size).SetDepth(1);
+  passage_ = AddPicture(parent, "secretdoor_passage", {}, door_size, 0).SetDepth(5);
+  door_ = AddPicture(passage_, "secretdoor_leaf", {}, door_size).SetDepth(1);
 }
 
 void RingLockBoard::Play(std::string_view sound) const {

@@ -7,9 +7,9 @@ namespace {
 // Three cells in a row, three above them, and the seventh below the middle.
 const SlideLooks looks = {
     .name = "spr_wallet_mmg_part",
-    .board = "pictures/things/wallet_clasp.svg",
+    .board = "wallet_clasp",
     .board_size = 400,
-    .piece = "pictures/things/clasp_button.svg",
+    .piece = "clasp_button",
     .piece_size = 86,
     .cells = {{-122, 0}, {0, 0}, {124, 0}, {-122, -122}, {0, -122}, {123, -121}, {0, 124}},
     .mark = {-43, -41},

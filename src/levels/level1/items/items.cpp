@@ -41,7 +41,7 @@ const PlaceTable items =
                            .at = {130, 0, 150},
                            .sound = "level1/aud_use_walletbutton3_wallet",
                            .tap_sound = "wallet",
-                           .becomes = "pictures/things/wallet_buttoned.svg",
+                           .becomes = "wallet_buttoned",
                            .then = {Lesson("tutorial_page_10")}}},
                  .notes = {{.name = "bus_card",
                             .after = {"win_wallet"},
@@ -52,7 +52,7 @@ const PlaceTable items =
                             .comes = WithIt(card_at)}},
                  // It holds the card until that has been read.
                  .scenery = {{.name = "spr_wallet_clip",
-                              .picture = "pictures/level1/bentclip.svg",
+                              .picture = "bentclip",
                               .after = {"win_wallet"},
                               .until = {"clk_wallet_note"},
                               .comes = WithIt(clip_at),
@@ -62,7 +62,7 @@ const PlaceTable items =
                               .make = MakeBoard<ButtonPuzzle>,
                               .comes = true,
                               .at = {130, 0},
-                              .becomes = "pictures/things/wallet_open.svg"}}},
+                              .becomes = "wallet_open"}}},
 
                 {.name = "lantern",
                  .size = panel_size,
@@ -73,12 +73,12 @@ const PlaceTable items =
                            .after = {"clk_lantern"},
                            .at = {50, 0, 136},
                            .tap_sound = "lamp",
-                           .becomes = "pictures/things/lantern_with_funnel.svg"},
+                           .becomes = "lantern_with_funnel"},
                           {.event = "use_vasewithfuel",
                            .after = {"use_funnel"},
                            .at = {50, 0, 136},
                            .tap_sound = "lamp",
-                           .becomes = "pictures/things/lantern_filled.svg"},
+                           .becomes = "lantern_filled"},
                           {.event = "use_wick",
                            .after = {"clk_lantern"},
                            .at = {220, 0, 136},
@@ -87,11 +87,11 @@ const PlaceTable items =
                            .after = {"use_wick", "use_vasewithfuel"},
                            .at = {135, 0, 150},
                            .tap_sound = "lamp",
-                           .becomes = "pictures/level1/brightlantern.svg"}},
+                           .becomes = "brightlantern"}},
                  .looks = {{.event = "clk_lantern",
                             .at = {135, 0, 150},
                             .sound = "level1/aud_clk_lamp",
-                            .becomes = "pictures/things/lantern_open.svg"}},
+                            .becomes = "lantern_open"}},
                  // The wick goes in before the fuel or after it.
                  .scenery = {{.name = "spr_lantern_wick_on",
                               .after = {"use_wick"},
@@ -107,7 +107,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_canehandle",
                            .at = {130, 0, 150},
                            .tap_sound = "rope",
-                           .becomes = "pictures/level1/handleonrope.svg"}}},
+                           .becomes = "handleonrope"}}},
 
                 {.name = "brokenlittleman",
                  .size = panel_size,
@@ -126,7 +126,7 @@ const PlaceTable items =
                            .after = {"use_glue2"},
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/level1/littleman3.svg"}}},
+                           .becomes = "littleman3"}}},
 
                 {.name = "rustremover",
                  .size = panel_size,
@@ -137,7 +137,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_corkscrew",
                            .at = {130, 0, 150},
                            .tap_sound = "bottle",
-                           .becomes = "pictures/level1/openrustremover.svg"}}},
+                           .becomes = "openrustremover"}}},
 
                 {.name = "blackbox",
                  .holds_things = true,
@@ -149,7 +149,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_spider",
                            .at = {130, 0, 150},
                            .tap_sound = "casket",
-                           .becomes = "pictures/things/blackbox_open.svg"}},
+                           .becomes = "blackbox_open"}},
                  // The letter is lifted out, unfolded and put away.
                  .looks = {{.event = "clk_blackbox_note1",
                             .after = {"use_spider"},
@@ -187,7 +187,7 @@ class Items : public StoryItems {
     StoryItems::Init();
     ComesNearer("spr_wallet_body", "win_wallet");
     ComesNearer("spr_blackbox_body", "use_spider");
-    story_.scene["spr_blackbox_letter"].SetPicture("pictures/things/letter_in_box.svg");
+    story_.scene["spr_blackbox_letter"].SetPicture("letter_in_box");
     story_.scene["obj_blackbox_letter"].SetArea(Rect::Centred(letter_size));
     story_.scene["txt_blackbox_letter"].Add({.kind = Kind::Text,
                                              .depth = 1,

@@ -35,7 +35,7 @@ const HoSceneTable picnic = {
     .later = {"newspaper_small", "newspaper", "wendlecottssymbol"},
     .backdrop = "pictures/places/level1/littlepicnic.svg",
     .props = {{"newspaper", "frame:paper", {512, 300, 430, 340}},
-              {"wendlecottssymbol", "pictures/level1/wendlecottssymbol.svg", {512, 270, 100}}},
+              {"wendlecottssymbol", "wendlecottssymbol", {512, 270, 100}}},
     .way_back = {930, 548, 100},
     .ambience = {"level1/aud_park_env"},
 };
@@ -58,7 +58,7 @@ class LittlePicnic : public HoScene {
                          .at = at,
                          .size = {clasp_size, clasp_size},
                          .depth = depth,
-                         .picture = "pictures/things/clasp.svg"});
+                         .picture = "clasp"});
     };
     for (std::size_t i = 0; i < clasp_count; ++i) {
       const Object thing = Get(table_.tasks[i]);
@@ -108,7 +108,7 @@ class LittlePicnic : public HoScene {
     const bool read = IsFound("newspaper");
     const bool unfolded = left == 0 && std::as_const(Record())["newspaper"].Flag();
     if (left == 0) {
-      basket_.SetInput(false).SetPicture("pictures/things/picnic_hamper_open.svg");
+      basket_.SetInput(false).SetPicture("picnic_hamper_open");
       if (!unfolded) small_newspaper_.Switch(true);
     }
     if (unfolded) {

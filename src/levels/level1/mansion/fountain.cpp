@@ -88,10 +88,7 @@ class Fountain : public BoardPuzzle<FountainTrack> {
 
 void Fountain::Build(Object parent) {
   board_ = parent.SetDepth(20);
-  board_.Add({.kind = Kind::Picture,
-              .size = {640, 470},
-              .depth = -10,
-              .picture = "pictures/things/fountain_board.svg"});
+  board_.Add({.kind = Kind::Picture, .size = {640, 470}, .depth = -10, .picture = "fountain_board"});
   field_ = board_.Add({.at = middle});
   AddTrack();
   AddWheel();
@@ -132,7 +129,7 @@ void Fountain::AddWheel() {
                        .at = wheel_middle,
                        .size = {wheel_size, wheel_size},
                        .depth = -4,
-                       .picture = "pictures/things/fountain_wheel.svg"});
+                       .picture = "fountain_wheel"});
   room_ = wheel_.Add({.at = {wheel_reach, 0}});
   AddTurnButton("obj_fountain_arrow_lft", {-232, 184}, 1);
   AddTurnButton("obj_fountain_arrow_rgt", {237, 184}, -1);
@@ -147,14 +144,14 @@ void Fountain::AddTurnButton(std::string name, Vec at, int docks) {
               .depth = 2,
               .scale = {docks * 1.0, 1},  // an arrow that turns clockwise, or its mirror image
               .input = false,
-              .picture = "pictures/things/turn.svg"});
+              .picture = "turn"});
 }
 
 void Fountain::AddChip(int chip) {
   const Object object = field_.Add({.name = Join("spr_fountain_mmg_part_", std::to_string(chip)),
                                     .kind = Kind::Picture,
                                     .size = {chip_size, chip_size},
-                                    .picture = "pictures/things/fountain_chip.svg",
+                                    .picture = "fountain_chip",
                                     .on_press = [this, chip] { TakeUp(chip); }});
   story_.ShowCursorOver(object, Cursor::Hand);
   object.Add({.name = Join("spr_fountain_mmg_right_", std::to_string(chip)),

@@ -9,11 +9,11 @@ std::unique_ptr<Room> MakeMindPlace(Story& story) {
                                 .host = "rm_secretroom",
                                 .barred = {"park", "wendlecottsmansion", "hall", "secretroom"},
                                 .backdrop = "pictures/places/level1/mindplace.svg",
-                                .clues = {{{"pictures/things/clue_pawprint.svg", {250, 170}, {-100, -100}},
-                                           {"pictures/things/folded_newspaper.svg", {780, 440}, {100, 100}},
-                                           {"pictures/things/lord_wendlecott.svg", {780, 165}, {100, -100}},
-                                           {"pictures/things/clue_footprint.svg", {250, 445}, {-100, 100}}}},
-                                .conclusion = "pictures/things/lair_door.svg"});
+                                .clues = {{{"clue_pawprint", {250, 170}, {-100, -100}},
+                                           {"folded_newspaper", {780, 440}, {100, 100}},
+                                           {"lord_wendlecott", {780, 165}, {100, -100}},
+                                           {"clue_footprint", {250, 445}, {-100, 100}}}},
+                                .conclusion = "lair_door"});
 }
 
 }  // namespace wendlecott

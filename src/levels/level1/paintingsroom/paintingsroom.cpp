@@ -19,7 +19,7 @@ const HoSceneTable paintings = {
               "detail_9", "detail_10", "detail_11", "detail_12", "morph1", "morph2", "morph3", "morph4",
               "monogram"},
     .backdrop = "pictures/places/level1/paintingsroom.svg",
-    .props = {{"monogram", "pictures/level1/monogram.svg", {512, 300, 120, Nearer{-1}}}},
+    .props = {{"monogram", "monogram", {512, 300, 120, Nearer{-1}}}},
     .way_back = {930, 565, 150, 75},
     .ambience = {"level1/aud_hall_env"},
 };

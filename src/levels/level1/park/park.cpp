@@ -21,7 +21,7 @@ void BeastRuns(Story& story) {
                                                    .size = size,
                                                    .depth = 3,
                                                    .input = false,
-                                                   .picture = "pictures/things/running_beast.svg"});
+                                                   .picture = "running_beast"});
   std::vector<Key> leaping;
   for (int i = 0; i <= 2 * leaps; ++i) leaping.push_back({i * leap / 2, softly, y - (i % 2) * height});
   beast.Animate(Property::Y, std::move(leaping));
@@ -90,8 +90,7 @@ void PourFuel(Story& story, Callback end) {
   story.PlaySfx("level1/aud_pour_gas");
   const Object closeup = story.scene["zz_motorbike"], full = story.scene["spr_motorbike_vasewithfuel"];
   const Object fuel = closeup.Add({.at = spout, .depth = full.Depth() - 0.01, .input = false});
-  fuel.Add(
-      {.kind = Kind::Picture, .at = {0, size.y / 2}, .size = size, .picture = "pictures/things/fuel.svg"});
+  fuel.Add({.kind = Kind::Picture, .at = {0, size.y / 2}, .size = size, .picture = "fuel"});
   fuel.Animate(Property::ScaleY, {{0, evenly, 0}, {falls, speeding_up, 1}});
   fuel.Animate(Property::Alpha, {{0, evenly, 1}, {runs, evenly, 1}, {runs + dries_up, evenly, 0}});
   // The empty vase is seen until it is full.
@@ -100,7 +99,7 @@ void PourFuel(Story& story, Callback end) {
                                     .size = full.Size(),
                                     .depth = full.Depth() + 0.01,
                                     .input = false,
-                                    .picture = story.platform.album.PictureOf("vase")});
+                                    .picture = "vase"});
   empty.Animate(Property::Alpha, {{0, evenly, 1}, {falls, evenly, 1}, {runs, evenly, 0}});
   HoldPlayer(story, runs + dries_up, [fuel, empty, end = std::move(end)] {
     fuel.Delete();
@@ -260,7 +259,7 @@ const PlaceTable park =
                             .event = "clk_newspaper",
                             .with_it = {"get_magnet"}}},
                  .scenery = {{.name = "spr_motorbike_pouch",
-                              .picture = "pictures/things/tool_pouch_open.svg",
+                              .picture = "tool_pouch_open",
                               .after = {"clk_bag"},
                               .at = {-290, 112, 112, 88, Nearer{-0.5}}},
                              {.name = "spr_motorbike_siphon",
@@ -353,8 +352,7 @@ const PlaceTable park =
                    .object = man,
                    .person = true,
                    .shows = {Talk({.object = "frightenedguy",
-                                   .speakers = {{"talk", "pictures/things/frightened_man_fear.svg",
-                                                 "str_frightenedguy"}},
+                                   .speakers = {{"talk", "frightened_man_fear", "str_frightenedguy"}},
                                    .phrases = std::vector<Phrase>(3),
                                    .in_room = man}),
                              PlaySound("level1/aud_runing_away"), RunAway},

@@ -11,8 +11,8 @@ namespace {
 constexpr double flashback_time = 2.4;
 constexpr double mask_time = 0.6;
 
-constexpr const char* her_face = "pictures/things/marisova_mocking.svg";
-constexpr const char* his_face = "pictures/things/frightened_man_fear.svg";
+constexpr const char* her_face = "marisova_mocking";
+constexpr const char* his_face = "frightened_man_fear";
 constexpr const char* conversation = "obj_preparationroom_insidiousscoundrelmarisova";
 
 // She shows whose face she wore, and takes it off again.
@@ -53,7 +53,7 @@ void BuildMemory(Story& story) {
   const Object flashback = story.rooms.Store(Join(conversation, "_mmg"));
   AddPicture(flashback, "frame:panel", {512, 300}, {760, 424}).SetDepth(-1);
   AddPicture(flashback, "pictures/places/level1/park.svg", {512, 300}, {700, 394});
-  AddPicture(flashback, "pictures/things/frightened_man.svg", {512, 350}, {150, 290}).SetDepth(1);
+  AddPicture(flashback, "frightened_man", {512, 350}, {150, 290}).SetDepth(1);
   flashback.Add({.name = "txt_preparationroom_memory",
                  .kind = Kind::Text,
                  .at = {512, 564},

@@ -17,7 +17,7 @@ void DropChains(Story& story, Callback end) {
   constexpr double looks_up = 0.5, falls = 0.6, far_down = 520;
   constexpr Vec closeup_size = {800, 500};
   const Object chains = story.scene["obj_wardrobe_use_monstersign"];
-  AddPicture(chains, "pictures/level1/monstersign.svg", {}, {140, 140});
+  AddPicture(chains, "monstersign", {}, {140, 140});
   const Object window = chains.Parent().Add({.size = closeup_size, .depth = chains.Depth(), .input = false});
   window.SetCrop(Rect::Centred(closeup_size));
   chains.AttachTo(window, true);

@@ -28,14 +28,14 @@ constexpr double hand_size = 160;
 void SafeBoard::Build(Object parent) {
   const Vec middle = {door_size.x / 2, 0};
   door_ = parent.Add({.name = "spr_safe_door", .at = hinge, .depth = 3});
-  AddPicture(door_, "pictures/things/safe_door.svg", middle, door_size);
-  open_door_ = AddPicture(parent, "pictures/things/safe_door_open.svg", hinge, {52, 470});
+  AddPicture(door_, "safe_door", middle, door_size);
+  open_door_ = AddPicture(parent, "safe_door_open", hinge, {52, 470});
   arms_ = door_.Add({.name = "obj_safe_arms", .at = middle, .depth = 1, .input = false});
   for (int arm = 0; arm < SafeLock::arms; ++arm) BuildArm(arm);
   // The first arm is the knob that the player brings.
   const Object gap = story_.scene["obj_safe_use_safeknob"];
   gap.DeleteChildren();
-  gap.SetPicture("pictures/things/safe_spindle.svg").SetSize({70, 70}).SetDepth(2);
+  gap.SetPicture("safe_spindle").SetSize({70, 70}).SetDepth(2);
   gap.SetPosition(middle + Vec{-arm_step, 0}).AttachTo(door_);
   knob_put_on_ = story_.moved_on.Subscribe([this] { ShowArms(); });
 }
@@ -47,19 +47,19 @@ void SafeBoard::BuildArm(int arm) {
                                  .kind = Kind::Picture,
                                  .at = at,
                                  .size = {arm_size, arm_size},
-                                 .picture = "pictures/things/safe_dial.svg"});
+                                 .picture = "safe_dial"});
   dial.Add({.kind = Kind::Picture,
             .at = {0, -arm_size / 2 - 16},
             .size = {26, 26},
             .input = false,
-            .picture = "pictures/things/pointer.svg"});
+            .picture = "pointer"});
   dial.Add({.kind = Kind::Text, .at = {0, arm_size / 2 + 22}, .plain_text = number, .style = theme::button});
   hands_[static_cast<std::size_t>(arm)] = dial.Add({.name = Join("spr_safe_arm", number),
                                                     .kind = Kind::Picture,
                                                     .size = {hand_size, hand_size},
                                                     .depth = 1,
                                                     .input = false,
-                                                    .picture = "pictures/things/safe_arm.svg"});
+                                                    .picture = "safe_arm"});
   story_.ShowCursorOver(dial, Cursor::Hand);
   dial.On(Touch::Press, [this, arm] { Turn(arm); });
 }

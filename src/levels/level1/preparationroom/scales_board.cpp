@@ -41,7 +41,7 @@ void ScalesBoard::Build(Object parent) {
   for (const int weight : {Scales::heavy_weight, Scales::light_weight}) {
     const Object gap = story_.scene[Join("obj_scales_use_", UseOf(weight))];
     gap.DeleteChildren();
-    gap.SetPicture("pictures/things/scales_gap.svg")
+    gap.SetPicture("scales_gap")
         .SetSize(slot_size)
         .SetArea(Rect::Centred({56, 56}))
         .SetPosition({})
@@ -64,17 +64,17 @@ void ScalesBoard::Build(Object parent) {
 void ScalesBoard::BuildBalance(int balance) {
   const std::string number = std::to_string(balance + 1);
   const Vec at = {balance == 0 ? -balance_x : balance_x, balance_y};
-  AddPicture(root_, "pictures/things/scales_stand.svg", at + Vec{0, 79}, {150, 166}).SetDepth(-2);
+  AddPicture(root_, "scales_stand", at + Vec{0, 79}, {150, 166}).SetDepth(-2);
   const auto index = static_cast<std::size_t>(balance);
   beams_[index] = root_.Add({.name = Join("obj_scales_base", number), .at = at});
-  AddPicture(beams_[index], "pictures/things/scales_beam.svg", {}, {2 * pan_x + 20, 40});
+  AddPicture(beams_[index], "scales_beam", {}, {2 * pan_x + 20, 40});
   for (int pan = 0; pan < 2; ++pan) {
     const Object cup =
         beams_[index].Add({.name = Join("obj_scales_", number, "_cup_", std::to_string(pan + 1)),
                            .at = {pan == 0 ? -pan_x : pan_x, 0},
                            .depth = 2});
     pans_[index][static_cast<std::size_t>(pan)] = cup;
-    AddPicture(cup, "pictures/things/scales_pan.svg", {0, pan_y + 15}, {3 * place_step + 4, 44});
+    AddPicture(cup, "scales_pan", {0, pan_y + 15}, {3 * place_step + 4, 44});
     for (int i = 0; i < 3; ++i) {
       const int place = balance * 6 + pan * 3 + i + 1;
       slots_[static_cast<std::size_t>(place - 1)] =
@@ -95,8 +95,7 @@ void ScalesBoard::BuildWeight(int number) {
                                           .size = slot_size,
                                           .area = Rect::Centred(slot_size)});
   const double middle = slot_size.y / 2 - height / 2;
-  AddPicture(weight, "pictures/things/scales_weight.svg", {0, middle - knob / 2}, {width, height + knob})
-      .SetDepth(1);
+  AddPicture(weight, "scales_weight", {0, middle - knob / 2}, {width, height + knob}).SetDepth(1);
   weight.Add(
       {.kind = Kind::Text, .at = {0, middle}, .depth = 2, .plain_text = label, .style = theme::button});
   story_.ShowCursorOver(weight, Cursor::Hand);
@@ -114,7 +113,7 @@ void ScalesBoard::BuildDrawer() {
                       .size = drawer_size + Vec{16, 16},
                       .depth = -3,
                       .input = false,
-                      .picture = "pictures/things/scales_drawer.svg"});
+                      .picture = "scales_drawer"});
   for (std::size_t i = 0; i < 2; ++i) {
     const double side = i == 0 ? -1 : 1;
     doors_[i] = drawer.Add({.name = Join("obj_scales_slot", std::to_string(i + 1))});
@@ -122,7 +121,7 @@ void ScalesBoard::BuildDrawer() {
                    .at = {side * drawer_size.x / 4, 0},
                    .size = {drawer_size.x / 2, drawer_size.y},
                    .input = false,
-                   .picture = "pictures/things/scales_door.svg"});
+                   .picture = "scales_door"});
     doors_[i].Add({.kind = Kind::Picture,
                    .at = {side * 26, 0},
                    .size = {26, 26},

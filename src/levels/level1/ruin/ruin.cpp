@@ -67,11 +67,10 @@ void OpenPassage(Story& story, Callback end) {
   const Object closeup = story.scene["zz_secretpassage"];
   const Object lock = story.scene["obj_secretpassage_use_beaglesymbol"];
   const Object hound = story.scene["spr_secretpassage_beaglesymbol"];
-  AddPicture(closeup, "pictures/things/passage_dark.svg", {0, -44}, {344, 416}).SetDepth(-3);
+  AddPicture(closeup, "passage_dark", {0, -44}, {344, 416}).SetDepth(-3);
   for (const double side : {-1.0, 1.0}) {
     const Object hinge = closeup.Add({.at = {side * 171, -44}, .depth = 0.5, .input = false});
-    const char* leaf =
-        side < 0 ? "pictures/things/passage_leaf_left.svg" : "pictures/things/passage_leaf_right.svg";
+    const char* leaf = side < 0 ? "passage_leaf_left" : "passage_leaf_right";
     AddPicture(hinge, leaf, {side * -85.5, 0}, {171, 416});
     for (const Object& part : {lock, hound}) {
       const Vec size = part.Size();
@@ -305,7 +304,7 @@ const PlaceTable
 
             // The lamp hangs beside the door, and is there when the door has opened.
             .scenery = {{.name = "spr_conflagration_lamp",
-                         .picture = "pictures/things/wall_lantern.svg",
+                         .picture = "wall_lantern",
                          .until = {"use_lightsign"},
                          .at = {636, 300, 50, 65}},
                         {.name = "spr_conflagration_lamp_lit",

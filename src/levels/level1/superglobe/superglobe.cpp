@@ -70,7 +70,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
                        .kind = Kind::Picture,
                        .at = {Route::rightmost, map_y},
                        .size = map_size,
-                       .picture = "pictures/things/globe_map.svg"});
+                       .picture = "globe_map"});
     story_.ShowCursorOver(map_, Cursor::Hand);
     map_.On(Touch::Press, [this] { GrabMap(); });
     drag_ = parent.Add({.name = "obj_superglobe_drag", .area = Rect::Centred({4, 4})}).SetInput(false);
@@ -143,7 +143,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
                                .kind = Kind::Picture,
                                .size = {dot_size + 24, dot_size + 24},
                                .input = false,
-                               .picture = "pictures/things/globe_dot.svg"});
+                               .picture = "globe_dot"});
     dot.object.Add({.kind = Kind::Picture,
                     .size = {dot_size, dot_size},
                     .depth = 1,
@@ -176,7 +176,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
               .depth = 2,
               .tint = ink,
               .input = false,
-              .picture = "pictures/things/stroke.svg"})
+              .picture = "stroke"})
         .SetVisible(false);
   }
   static void DrawLine(Object line, Vec from, Vec to) {

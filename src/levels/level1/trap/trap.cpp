@@ -52,7 +52,7 @@ void AddSign(Object parent, int stone, double step, Color colour, Vec beside = {
                 .angle = -std::atan2(way.y, way.x),
                 .tint = colour,
                 .input = false,
-                .picture = "pictures/things/stroke.svg"});
+                .picture = "stroke"});
   }
 }
 
@@ -66,8 +66,8 @@ class Trap : public BoardPuzzle<SignStones> {
     for (int page = 1; page <= SignStones::page_count; ++page) AddPage(page);
     spikes_ = board_.Add({.name = "anm_trap_lose", .depth = 30, .visible = false, .input = false});
     for (int i = 0; i < stones_in_row; ++i) {
-      AddPicture(spikes_, "pictures/things/trap_spikes.svg",
-                 {first_stone.x + i * stone_distance, 110 - spike_size.y / 2}, spike_size);
+      AddPicture(spikes_, "trap_spikes", {first_stone.x + i * stone_distance, 110 - spike_size.y / 2},
+                 spike_size);
     }
   }
 
@@ -118,7 +118,7 @@ class Trap : public BoardPuzzle<SignStones> {
                              .kind = Kind::Picture,
                              .at = at,
                              .size = stone_size,
-                             .picture = "pictures/things/trap_stone.svg"});
+                             .picture = "trap_stone"});
     view.light = view.stone.Add({.kind = Kind::Picture,
                                  .size = stone_size * 1.5,
                                  .depth = -1,
@@ -128,7 +128,7 @@ class Trap : public BoardPuzzle<SignStones> {
     AddSign(view.stone, number, sign_step, carved_edge, {1.2, 1.6});
     AddSign(view.stone, number, sign_step, carved);
     view.done = view.stone.Add({.depth = 2, .alpha = 0, .input = false});
-    AddPicture(view.done, "pictures/things/trap_stone_pressed.svg", {}, stone_size);
+    AddPicture(view.done, "trap_stone_pressed", {}, stone_size);
     AddSign(view.done, number, sign_step, lit);
 
     view.stone.On(Touch::Enter, [this, view] {

@@ -24,7 +24,7 @@ constexpr Vec tile_size = {116, 133};
 constexpr Vec picture_at = {512, 334};
 constexpr Vec picture_size = {580, 532};
 constexpr Vec mark_size = {136, 153};
-constexpr const char* picture = "pictures/things/tiled_picture.svg";
+constexpr const char* picture = "tiled_picture";
 
 // From the middle of the picture.
 Vec MiddleOf(int place) {
@@ -46,7 +46,7 @@ class Compartment2 : public SwapPuzzle {
       MakePressable(tile, piece);
       tiles_.push_back(piece);
     }
-    mark_ = AddPicture(board, "pictures/things/tile_chosen.svg", {}, mark_size).SetDepth(3);
+    mark_ = AddPicture(board, "tile_chosen", {}, mark_size).SetDepth(3);
   }
 
   void GiveWay(Callback end) override { HoldPlayer(story_, whole_time, std::move(end)); }

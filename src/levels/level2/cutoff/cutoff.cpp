@@ -46,30 +46,30 @@ struct Part {
   double size;
   double angle = 0;
 };
-constexpr const char* push = "pictures/things/machine_push.svg";
+constexpr const char* push = "machine_push";
 constexpr Part arrows[BallTracks::arrows] = {{push, {230, 100}, 62, pi * 5 / 6},
                                              {push, {230, 590}, 62, -pi * 5 / 6},
                                              {push, {135.2, 165.6}, 62, -pi / 6},
                                              {push, {135.2, 524.4}, 62, pi / 6},
-                                             {"pictures/things/machine_turn_right.svg", {512, 233}, 72},
-                                             {"pictures/things/machine_turn_left.svg", {512, 457}, 72},
+                                             {"machine_turn_right", {512, 233}, 72},
+                                             {"machine_turn_left", {512, 457}, 72},
                                              {push, {928, 378}, 62, pi},
                                              {push, {928, 312}, 62}};
-constexpr const char* gear = "pictures/things/machine_gear.svg";
+constexpr const char* gear = "machine_gear";
 constexpr Part gears[] = {{gear, {890, 142}, 160}, {gear, {876, 546}, 176}, {gear, {142, 345}, 150}};
 
 const char* PictureOf(BallTracks::Colour colour) {
   switch (colour) {
     case BallTracks::Colour::Yellow:
-      return "pictures/things/machine_ball_yellow.svg";
+      return "machine_ball_yellow";
     case BallTracks::Colour::White:
-      return "pictures/things/machine_ball_white.svg";
+      return "machine_ball_white";
     case BallTracks::Colour::Green:
-      return "pictures/things/machine_ball_green.svg";
+      return "machine_ball_green";
     case BallTracks::Colour::Red:
       break;
   }
-  return "pictures/things/machine_ball_red.svg";
+  return "machine_ball_red";
 }
 
 class Cutoff : public BoardPuzzle<BallTracks> {
@@ -85,7 +85,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
       balls_.push_back(AddPicture(board_, PictureOf(BallTracks::ColourOf(ball)), {}, ball_size).SetDepth(1));
     }
     for (int arrow = 1; arrow <= BallTracks::arrows; ++arrow) AddArrow(arrow);
-    wedge_ = AddPicture(board_, "pictures/things/machine_wedge.svg", wedge_at, wedge_size);
+    wedge_ = AddPicture(board_, "machine_wedge", wedge_at, wedge_size);
     wedge_.SetDepth(2).SetAngle(0.5);
   }
 

@@ -54,12 +54,9 @@ struct Look {
   Vec bar;  // the left end of its groove
 };
 constexpr Look looks[] = {
-    {"pictures/things/chip_yellow.svg", {1, 0.7, 0}, {49, 446}},
-    {"pictures/things/chip_green.svg", {0.17, 1, 0}, {49, 486}},
-    {"pictures/things/chip_purple.svg", {0.82, 0, 1}, {49, 526}},
-    {"pictures/things/chip_orange.svg", {1, 0.4, 0}, {871, 446}},
-    {"pictures/things/chip_red.svg", {1, 0, 0.01}, {871, 486}},
-    {"pictures/things/chip_blue.svg", {0, 0, 1}, {871, 526}},
+    {"chip_yellow", {1, 0.7, 0}, {49, 446}},  {"chip_green", {0.17, 1, 0}, {49, 486}},
+    {"chip_purple", {0.82, 0, 1}, {49, 526}}, {"chip_orange", {1, 0.4, 0}, {871, 446}},
+    {"chip_red", {1, 0, 0.01}, {871, 486}},   {"chip_blue", {0, 0, 1}, {871, 526}},
 };
 const Look& LookOf(int colour) {
   return looks[colour - 1];
@@ -152,7 +149,7 @@ class Fight : public Puzzle {
                                       .at = at,
                                       .size = size,
                                       .input = false,
-                                      .picture = Join("pictures/things/", name, ".svg")});
+                                      .picture = std::string(name)});
     picture.Animate(Property::Scale,
                     {{0, softly, 1, 1}, {breath / 2, softly, 1.01, 1.01}, {breath, softly, 1, 1}}, {},
                     {.loop = true});
@@ -163,7 +160,7 @@ class Fight : public Puzzle {
                                    .depth = 1,
                                    .alpha = 0,
                                    .input = false,
-                                   .picture = "pictures/things/fight_hurt.svg"});
+                                   .picture = "fight_hurt"});
     return {picture, pain};
   }
 
@@ -178,7 +175,7 @@ class Fight : public Puzzle {
                                     .kind = Kind::Picture,
                                     .size = bar_size,
                                     .tint = LookOf(colour).glow,
-                                    .picture = "pictures/things/fight_bar.svg"});
+                                    .picture = "fight_bar"});
   }
 
   void AddChip(Cell cell) {
@@ -194,10 +191,8 @@ class Fight : public Puzzle {
     };
     ChipView& view = views_[cell.row][cell.column];
     view.glow =
-        add(lights_, Join("spr_fight_chip_", number, "_state"), glow_size, 0, "pictures/things/chip_glow.svg")
-            .SetAdditive(true);
-    view.link =
-        add(lights_, Join("anm_fight_chip_anims_", number), link_width, 1, "pictures/things/chip_link.svg");
+        add(lights_, Join("spr_fight_chip_", number, "_state"), glow_size, 0, "chip_glow").SetAdditive(true);
+    view.link = add(lights_, Join("anm_fight_chip_anims_", number), link_width, 1, "chip_link");
     view.chip = add(chips_, Join("anm_fight_chip_", number), chip_size, 0, "");
 
     const Object place = chips_.Add({.name = Join("obj_fight_chip_", number),

@@ -30,7 +30,7 @@ constexpr double open_time = 1;
 constexpr const char* signs[] = {"ring", "shield", "square", "eraser"};
 
 std::string PictureOf(int sign, std::string_view kind = "") {
-  return Join("pictures/things/sign_", signs[sign - 1], kind, ".svg");
+  return Join("sign_", signs[sign - 1], kind);
 }
 
 // Where a small sign fits into a large one.
@@ -48,7 +48,7 @@ constexpr Fit fits[SignFields::signs][SignFields::signs] = {
 
 void BicycleBoard::Build(Object parent) {
   board_ = parent;
-  AddPicture(board_, "pictures/things/sign_board.svg", {}, board_size);
+  AddPicture(board_, "sign_board", {}, board_size);
   light_ = AddPicture(board_, "frame:glow", {}, Vec{1, 1} * (glow * button_size), 0);
   for (int field = 1; field <= SignFields::count; ++field) BuildField(field);
   for (int button = 1; button <= rubber; ++button) BuildButton(button);

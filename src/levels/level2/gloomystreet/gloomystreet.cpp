@@ -277,9 +277,9 @@ class GloomyStreet : public StoryRoom {
     // The note from the glove box shows the signs of the bicycle's basket, below its words.
     const Object note = story_.scene["spr_car_note_big"];
     for (const Object words : note.Children()) words.SetY(-150);
-    AddPicture(note, "pictures/things/sign_pattern.svg", {0, 38}, {270, 270});
+    AddPicture(note, "sign_pattern", {0, 38}, {270, 270});
     // The collectors' coins go by the same name, and look different.
-    story_.scene["inv_coin"].SetPicture("pictures/things/phone_token.svg");
+    story_.scene["inv_coin"].SetPicture("phone_token");
   }
 };
 

@@ -42,7 +42,7 @@ Vec MiddleOf(BarGrid::Cell at) {
 
 void PhoneBoothBoard::Build(Object parent) {
   board_ = parent;
-  AddPicture(board_, "pictures/things/bar_board.svg", {}, board_size);
+  AddPicture(board_, "bar_board", {}, board_size);
   for (int row = 1; row <= BarGrid::size; ++row) {
     for (int column = 1; column <= BarGrid::size; ++column) {
       cells_[static_cast<std::size_t>(row - 1)][static_cast<std::size_t>(column - 1)] =
@@ -68,7 +68,7 @@ Object PhoneBoothBoard::BuildBar(int number) {
            .size = size,
            .angle = upright ? std::numbers::pi / 2 : 0,
            .input = false,
-           .picture = Join("pictures/things/bar_", std::to_string(length), ".svg")});
+           .picture = Join("bar_", std::to_string(length))});
   bar.Add({.name = Join(bar.Name(), "_stick"),
            .at = Vec{} - FromFirstCell(number),
            .input = false,

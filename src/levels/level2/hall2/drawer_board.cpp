@@ -47,7 +47,7 @@ void DrawerBoard::Build(Object parent) {
                                       .at = {x, 0},
                                       .size = folder_size,
                                       .area = folder_area,
-                                      .picture = Join("pictures/things/drawer_folder_", number, ".svg")});
+                                      .picture = Join("drawer_folder_", number)});
     MakePressable(folder, object);
     folders_[static_cast<std::size_t>(folder - 1)] = object;
   }

@@ -147,7 +147,7 @@ const PlaceTable hall =
                             .text = "str_hall2_drawer_reference",
                             .remark = "bbt_drawer_reference"}},
                  .scenery = {{.name = "spr_drawer_front",
-                              .picture = "pictures/things/drawer_front.svg",
+                              .picture = "drawer_front",
                               .at = {-292, 214, 216, 74, Nearer{10}}},
                              {.name = "spr_drawer_doc",
                               .after = {"clk_drawer_folder"},
@@ -190,11 +190,10 @@ const PlaceTable hall =
                     .then = {GoTo("mg_fight"), Say("bbt_phrase_after_villian")}},
                    {.event = "see_marisova",
                     .after = {"use_salammoniac"},
-                    .shows = {Talk(
-                        {.object = "marisova",
-                         .speakers = {{"talk", "pictures/things/marisova_worried.svg", "str_marisova"}},
-                         .phrases = std::vector<Phrase>(3),
-                         .in_room = "anm_hall2_marisova"})}},
+                    .shows = {Talk({.object = "marisova",
+                                    .speakers = {{"talk", "marisova_worried", "str_marisova"}},
+                                    .phrases = std::vector<Phrase>(3),
+                                    .in_room = "anm_hall2_marisova"})}},
                    {.event = "see_moving",
                     .after = {"see_marisova"},
                     .shows = {Film("hall2_movement", {ShotOf("hall2_moving_1"), ShotOf("hall2_moving_2"),
@@ -215,7 +214,7 @@ const PlaceTable hall =
 
         // The way to Marisova is the cushion below her.
         .scenery = {{.name = "obj_hall2_clk_unconscious",
-                     .picture = "pictures/things/marisova_fainted.svg",
+                     .picture = "marisova_fainted",
                      .until = {"use_salammoniac"},
                      .at = {512, 520, 320, 144, Nearer{6}}},
                     {.name = "anm_hall2_marisova",
@@ -223,7 +222,7 @@ const PlaceTable hall =
                      .at = {512, 464, 200, Nearer{6}},
                      .covers = true},
                     {.name = "spr_hall2_bandit",
-                     .picture = "pictures/things/masked_man.svg",
+                     .picture = "masked_man",
                      .after = {"see_marisova"},
                      .at = {172, 362, 150, 260, Nearer{7}}}},
 

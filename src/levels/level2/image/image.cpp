@@ -32,7 +32,7 @@ const HoSceneTable image = {
     .reward = "inv_saltcellar",
     .tasks = {"obj_15"},
     .backdrop = "pictures/places/level2/image.svg",
-    .props = {{"obj_15", "pictures/level2/saltcellar.svg", {512, 318, 118, Nearer{-1}}}},
+    .props = {{"obj_15", "saltcellar", {512, 318, 118, Nearer{-1}}}},
     .way_back = {966, 572, 84},
     .ambience = {"level2/aud_kitchen_env"},
 };
@@ -64,7 +64,7 @@ class Image : public HoScene {
                     .at = thing.Position(),
                     .size = {mark_size, mark_size},
                     .alpha = 0,
-                    .picture = "pictures/things/pair_mark.svg"});
+                    .picture = "pair_mark"});
       }
     }
   }

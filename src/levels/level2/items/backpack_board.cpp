@@ -29,8 +29,8 @@ constexpr int click_sounds = 4;
 
 void BackpackBoard::Build(Object parent) {
   board_ = parent;
-  AddPicture(board_, "pictures/things/backpack_dial.svg", {}, {dial_size, dial_size});
-  rim_ = AddPicture(board_, "pictures/things/backpack_rim.svg", {}, {dial_size, dial_size});
+  AddPicture(board_, "backpack_dial", {}, {dial_size, dial_size});
+  rim_ = AddPicture(board_, "backpack_rim", {}, {dial_size, dial_size});
   for (int ring = 0; ring < BackpackRings::count; ++ring) {
     const std::string number = std::to_string(ring + 1);
     const double size = ring_sizes[ring];
@@ -39,7 +39,7 @@ void BackpackBoard::Build(Object parent) {
                     .kind = Kind::Picture,
                     .size = {size, size},
                     .input = false,
-                    .picture = Join("pictures/things/backpack_ring_", number, ".svg")});
+                    .picture = Join("backpack_ring_", number)});
   }
   const Object hold = board_.Add({.name = "obj_backpackplus_mmg_drag",
                                   .area = Rect::Centred({2 * reach[1], 2 * reach[1]}),

@@ -21,7 +21,7 @@ constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
 void OpenCase(Story& story, Callback end) {
   constexpr double near_time = 0.4, over_all = 50;
   const Object small = story.scene["spr_briefcaseplus_body"], panel = small.Parent();
-  const Object lid = AddPicture(panel, "pictures/things/briefcase_lid.svg", {}, panel_size);
+  const Object lid = AddPicture(panel, "briefcase_lid", {}, panel_size);
   lid.SetDepth(over_all);
   const Movement comes = {.by = small.Position(), .grows = {0.3, 0.4}, .seconds = near_time};
   const Movement opens = SwingsOpen(left_edge);
@@ -56,7 +56,7 @@ const PlaceTable items =
                             .at = {130, 0, 190},
                             .object = "obj_backpackplus_clk_open_mmg"}},
                  .scenery = {{.name = "anm_deploy_inv_backpackplus_bag",
-                              .picture = "pictures/things/backpack_open.svg",
+                              .picture = "backpack_open",
                               .after = {"win_backpackplus"},
                               .at = {-200, 0, 240}}},
                  .puzzles = {{.name = "backpackplus",
@@ -72,7 +72,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_hammerhandle",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/levelext/hammer_ext.svg"}}},
+                           .becomes = "workinghammer"}}},
 
                 {.name = "hornplus",
                  .size = panel_size,
@@ -81,7 +81,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_rubberpiece",
                            .at = {130, 0, 150},
                            .tap_sound = "rubber",
-                           .becomes = "pictures/things/horn_patched.svg"},
+                           .becomes = "horn_patched"},
                           // The rest of the tape is for the pantry's lamp.
                           {.event = "use_adhesivetape",
                            .after = {"use_rubberpiece"},
@@ -94,7 +94,7 @@ const PlaceTable items =
                                      {.place = "obj_ladleplus_use_playdough2",
                                       .remark = "bbt_ladleplus_use_tape_wrong"}},
                            .keeps_item = true,
-                           .becomes = "pictures/level2/workinghorn.svg"}}},
+                           .becomes = "workinghorn"}}},
 
                 {.name = "ladleplus",
                  .size = panel_size,
@@ -104,19 +104,19 @@ const PlaceTable items =
                            .at = {130, 0, 150},
                            .tap_sound = "broken_ladleplus",
                            .keeps_item = true,
-                           .becomes = "pictures/things/ladle_with_dough.svg"},
+                           .becomes = "ladle_with_dough"},
                           {.event = "use_handlefragment",
                            .after = {"use_playdough"},
                            .at = {130, 0, 150},
                            .tap_sound = "ladleplus",
-                           .becomes = "pictures/things/ladle_joined.svg"},
+                           .becomes = "ladle_joined"},
                           {.event = "use_playdough2",
                            .after = {"use_handlefragment"},
                            .at = {130, 0, 150},
                            .item = "inv_playdough",
                            .sound = "level2/aud_use_playdough_ladleplus1",
                            .tap_sound = "ladleplus",
-                           .becomes = "pictures/level2/repairedladle.svg"}}},
+                           .becomes = "repairedladle"}}},
 
                 {.name = "sickleplus",
                  .size = panel_size,
@@ -125,7 +125,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_knifesharpener",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/level2/sharpsickle.svg"}}},
+                           .becomes = "sharpsickle"}}},
 
                 // Once open, the case fills the panel; what the search asks for stands over its lid.
                 {
@@ -136,13 +136,13 @@ const PlaceTable items =
                     .uses = {{.event = "use_briefcasebutton",
                               .at = {130, 0, 150},
                               .tap_sound = "case",
-                              .becomes = "pictures/things/briefcase_mended.svg"}},
+                              .becomes = "briefcase_mended"}},
                     .looks = {{.event = "clk_open_briefcaseplus",
                                .after = {"use_briefcasebutton"},
                                .at = {130, 0, 150},
                                .object = "obj_briefcaseplus_clk_open",
                                .sound = "level2/aud_open_case",
-                               .becomes = "pictures/things/briefcase_open.svg",
+                               .becomes = "briefcase_open",
                                .shows = {OpenCase}}},
                     .notes = {{.name = "letter",
                                .after = {"clk_open_briefcaseplus"},
@@ -194,10 +194,8 @@ class Items : public StoryItems {
     constexpr double arrives = 0.3;
     const Movement opens = SwingsOpen(upper_edge, "level2/aud_see_letter"), slides_off = SlidesOff({0, 300});
     const Object letter = story_.scene[Join(small.Name(), "_big")];
-    const Object pocket =
-        AddPicture(letter, "pictures/things/envelope_pocket.svg", {}, {480, 440}).SetDepth(1);
-    const Object flap =
-        AddPicture(letter, "pictures/things/envelope_flap.svg", {0, -80}, {480, 280}).SetDepth(2);
+    const Object pocket = AddPicture(letter, "envelope_pocket", {}, {480, 440}).SetDepth(1);
+    const Object flap = AddPicture(letter, "envelope_flap", {0, -80}, {480, 280}).SetDepth(2);
     story_.rules.notes.NoteOpen(small.Name());
     HoldPlayer(story_, arrives, [=, this] {
       ComeOrGo(story_, flap, opens, false, [=, this] { ComeOrGo(story_, pocket, slides_off, false, [] {}); });

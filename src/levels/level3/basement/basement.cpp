@@ -38,7 +38,7 @@ void OpenJaw(Story& story, const Callback& end) {
   constexpr double glows_for = 0.8, open_at = 1.1, seen_until = 1.4;
   constexpr double jaw = 28, falls = 16;  // the jaw begins below the middle of the skull
   const Object skull = story.scene["obj_skeleton_use_redeye"];
-  skull.SetPicture("pictures/things/two_eyed_skull.svg");
+  skull.SetPicture("two_eyed_skull");
   const Object falling = skull.Parent().AddLikeness(skull);
   const Vec size = skull.Size();
   skull.SetCrop(Rect{-size.x / 2, -size.y / 2, size.x, size.y / 2 + jaw});
@@ -168,7 +168,7 @@ const PlaceTable basement =
                  .seen = {{.name = "stuck_rasp", .until = {"use_stone"}},
                           // From the railing down to the floor.
                           {.name = "rope_down",
-                           .picture = "pictures/things/hanging_sheets.svg",
+                           .picture = "hanging_sheets",
                            .after = {"use_ropewithhook"},
                            .at = {-104, 88, 62, 250, Nearer{3}}}},
                  .backdrop = "pictures/places/level3/basement_secondgrowth.svg",
@@ -181,7 +181,7 @@ const PlaceTable basement =
                            .at = {101, -11, 170, 110},
                            .tap_sound = "secondgrowth"}},
                  .scenery = {{.name = "spr_secondgrowth_rope",
-                              .picture = "pictures/things/hanging_sheets.svg",
+                              .picture = "hanging_sheets",
                               .after = {"use_ropewithhook"},
                               .at = {84, 102, 84, 336, Nearer{1}}}}},
             },
@@ -205,7 +205,7 @@ const PlaceTable basement =
                      .until = {"see_shadowsabove"},
                      .at = {660, 194, 200, 131, Nearer{1}}},
                     {.name = "spr_basement_exit_door_close",
-                     .picture = "pictures/things/gallery_door.svg",
+                     .picture = "gallery_door",
                      .until = {"win_exit"},
                      .at = {571, 190, 112, 146}}},
 

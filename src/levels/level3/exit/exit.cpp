@@ -55,21 +55,21 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
                                  .at = first_gear + Vec{gear * gear_distance, 0},
                                  .size = {gear_size, gear_size},
                                  .input = false,
-                                 .picture = "pictures/things/machine_gear.svg"});
+                                 .picture = "machine_gear"});
     }
     cover_ = board_.Add({.name = "anm_exit_door",
                          .kind = Kind::Picture,
                          .at = cover_at,
                          .size = cover_size,
                          .input = false,
-                         .picture = "pictures/things/exit_cover.svg"});
+                         .picture = "exit_cover"});
     for (int stage = 1; stage <= DrumLock::stages; ++stage) {
       bolts_[stage - 1] = board_.Add({.name = Join("anm_exit_mechanism_bolt_", std::to_string(stage)),
                                       .kind = Kind::Picture,
                                       .at = bolts[stage - 1],
                                       .size = bolt_size,
                                       .input = false,
-                                      .picture = "pictures/things/exit_bolt.svg"});
+                                      .picture = "exit_bolt"});
     }
     for (int drum = 1; drum <= DrumLock::drums; ++drum) AddDrum(drum);
     AddStartButton();
@@ -127,7 +127,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
       const Object picture = view.drum.Add({.name = Join("spr_", name, "_frame", end),
                                             .kind = Kind::Picture,
                                             .size = drum_size,
-                                            .picture = Join("pictures/things/exit_line_", end, ".svg")});
+                                            .picture = Join("exit_line_", end)});
       Shine(picture, view.light);
       picture.On(Touch::Press, [this, number] { Turn(number); });
       view.pieces[piece - 1] = picture;
@@ -146,7 +146,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
                                       .kind = Kind::Picture,
                                       .at = button_at,
                                       .size = {button_size, button_size},
-                                      .picture = "pictures/things/exit_button.svg"});
+                                      .picture = "exit_button"});
     Shine(button, light);
     button.On(Touch::Press, [this] { Start(); });
   }

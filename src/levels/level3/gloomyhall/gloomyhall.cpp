@@ -39,7 +39,7 @@ void FoldLattice(Story& story, Callback end) {
 Act ShowsWhole(std::string use, std::string pane) {
   return [use = std::move(use), pane = std::move(pane)](Story& story, const Callback& end) {
     constexpr double seen_for = 1.2;
-    story.scene[Join("obj_stainedglass_", use)].SetPicture(Join("pictures/things/", pane, ".svg"));
+    story.scene[Join("obj_stainedglass_", use)].SetPicture(pane);
     HoldPlayer(story, seen_for, end);
   };
 }
@@ -85,12 +85,12 @@ const PlaceTable hall =
                            .until = {"win_studydoor"},
                            .at = {288, -20, 110, 150, Nearer{1}}}},
                  .scenery = {{.name = "anm_studydoor_dial",
-                              .picture = "pictures/things/dial_box.svg",
+                              .picture = "dial_box",
                               .after = {"use_negativewithcode"},
                               .until = {"use_studykey"},
                               .at = {0, -27.5, 440, 335, Nearer{10}}},
                              {.name = "anm_studydoor_negative",
-                              .picture = "pictures/things/code_negative_strip.svg",
+                              .picture = "code_negative_strip",
                               .after = {"use_negativewithcode"},
                               .until = {"use_studykey"},
                               .at = {0, -128, 400, 92, Nearer{11}}},
@@ -244,11 +244,11 @@ const PlaceTable hall =
                   .at = {760, 319, 150, 300}}},
 
         .scenery = {{.name = "anm_gloomyhall_needle_lab",
-                     .picture = "pictures/things/floor_needle.svg",
+                     .picture = "floor_needle",
                      .until = {"see_open_lab"},
                      .at = {needle_at.x, needle_at.y, 92, in_the_laboratory}},
                     {.name = "anm_gloomyhall_needle_hall",
-                     .picture = "pictures/things/floor_needle.svg",
+                     .picture = "floor_needle",
                      .after = {"see_open_lab"},
                      .at = {needle_at.x, needle_at.y, 92, in_the_hall}}},
 

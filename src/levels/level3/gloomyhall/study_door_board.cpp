@@ -53,7 +53,7 @@ void StudyDoorBoard::AddWheel(int wheel) {
   const auto [first, last] = Board().Range();
   for (int place = first; place <= last + 1; ++place) {
     const std::string sign = std::to_string(place > last ? first : place);
-    AddPicture(strip, Join("pictures/things/dial_sign_", sign, ".svg"), {0, -HeightOf(place)}, window_size);
+    AddPicture(strip, Join("dial_sign_", sign), {0, -HeightOf(place)}, window_size);
   }
   strips_[static_cast<std::size_t>(wheel - 1)] = strip;
 }

@@ -7,9 +7,9 @@ namespace {
 // From the upper left clockwise, then the middle.
 const SlideLooks looks = {
     .name = "spr_chestplus_mmg_chip_",
-    .board = "pictures/things/chest_board.svg",
+    .board = "chest_board",
     .board_size = 384,
-    .piece = "pictures/things/chest_chip.svg",
+    .piece = "chest_chip",
     .piece_size = 74,
     .cells = {{-123.2, -72.8}, {0, -144}, {123.2, -72.8}, {123.2, 68.8}, {0, 144}, {-123.2, 68.8}, {0, 0}},
     .mark = {-49.6, 0},

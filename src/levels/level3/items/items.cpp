@@ -30,12 +30,12 @@ const PlaceTable items =
                  .uses = {{.event = "use_tow",
                            .at = {130, 0, 150},
                            .tap_sound = "torch",
-                           .becomes = "pictures/things/torch_stuffed.svg"},
+                           .becomes = "torch_stuffed"},
                           {.event = "use_matches",
                            .after = {"use_tow"},
                            .at = {130, 0, 150},
                            .tap_sound = "torch",
-                           .becomes = "pictures/level3/burningtorch.svg"}}},
+                           .becomes = "burningtorch"}}},
 
                 {.name = "chestplus",
                  .holds_things = true,
@@ -49,7 +49,7 @@ const PlaceTable items =
                               .make = MakeBoard<ChestBoard>,
                               .comes = true,
                               .at = {130, 0},
-                              .becomes = "pictures/things/cross_chest_open.svg"}}},
+                              .becomes = "cross_chest_open"}}},
 
                 // Towel and sheet go on in any order.
                 {.name = "bedsheetropeplus",
@@ -81,19 +81,19 @@ const PlaceTable items =
                            .after = {"clk_holster_cap"},
                            .at = {130, 0, 150},
                            .tap_sound = "holster",
-                           .becomes = "pictures/level3/revolver.svg"}},
+                           .becomes = "revolver"}},
                  .looks = {{.event = "clk_holster_holster",
                             .after = {"use_arrowsymbol"},
                             .at = {130, 0, 150},
                             .object = "obj_holsterplus_clk_holster",
                             .sound = "level3/aud_clk_holster",
-                            .becomes = "pictures/level3/revolver.svg"},
+                            .becomes = "revolver"},
                            {.event = "clk_holster_cap",
                             .after = {"clk_holster_holster"},
                             .at = {130, 0, 150},
                             .object = "obj_holsterplus_clk_cap",
                             .sound = "level3/aud_clk_clip",
-                            .becomes = "pictures/things/revolver_open.svg"}}},
+                            .becomes = "revolver_open"}}},
 
                 {.name = "caseplus",
                  .holds_things = true,
@@ -103,7 +103,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_casebutton",
                            .at = {130, 0, 150},
                            .tap_sound = "leather_case",
-                           .becomes = "pictures/things/leather_case_open.svg"}}},
+                           .becomes = "leather_case_open"}}},
 
                 {.name = "chainedboxplus",
                  .holds_things = true,
@@ -114,12 +114,12 @@ const PlaceTable items =
                  .uses = {{.event = "use_jabsaw",
                            .at = {130, 0, 150},
                            .tap_sound = "chain",
-                           .becomes = "pictures/things/unchained_box.svg"}},
+                           .becomes = "unchained_box"}},
                  .looks = {{.event = "clk_chainedboxplus",
                             .after = {"use_jabsaw"},
                             .at = {130, 0, 150},
                             .sound = "level3/aud_casket_open1",
-                            .becomes = "pictures/things/unchained_box_open.svg"}}},
+                            .becomes = "unchained_box_open"}}},
 
                 {.name = "ostrakanlocketplus",
                  .size = panel_size,
@@ -145,12 +145,12 @@ struct Part {
   double angle = 0;
 };
 constexpr Part parts[] = {
-    {"use_rolledtowel", "bedsheetropeplus", "pictures/things/rope_with_towel.svg"},
-    {"use_rolledbedsheet", "bedsheetropeplus", "pictures/things/rope_with_sheet.svg"},
-    {"use_hook", "bedsheetropeplus", "pictures/level3/hook.svg", {101, -133}, 100, upside_down},
-    {"use_locketelement1", "ostrakanlocketplus", "pictures/level3/locketelement1.svg", {34.8, -10.5}, 182},
-    {"use_locketelement2", "ostrakanlocketplus", "pictures/level3/locketelement2.svg", {0, 49.8}, 182},
-    {"use_locketelement3", "ostrakanlocketplus", "pictures/level3/locketelement3.svg", {-34.8, -10.5}, 182},
+    {"use_rolledtowel", "bedsheetropeplus", "rope_with_towel"},
+    {"use_rolledbedsheet", "bedsheetropeplus", "rope_with_sheet"},
+    {"use_hook", "bedsheetropeplus", "hook", {101, -133}, 100, upside_down},
+    {"use_locketelement1", "ostrakanlocketplus", "locketelement1", {34.8, -10.5}, 182},
+    {"use_locketelement2", "ostrakanlocketplus", "locketelement2", {0, 49.8}, 182},
+    {"use_locketelement3", "ostrakanlocketplus", "locketelement3", {-34.8, -10.5}, 182},
 };
 
 // One piece of glass is seen as what it is, and all three as a heap.
@@ -161,10 +161,10 @@ void ShowGlass(Story& story) {
   bool is_whole = true;
   for (const char* number : glass) {
     const bool is_there = story.Done(Join("get_stainedglassshard", number));
-    if (is_there) picture = Join("pictures/things/glass_shard_", number, ".svg");
+    if (is_there) picture = Join("glass_shard_", number);
     is_whole = is_whole && is_there;
   }
-  if (is_whole) picture = "pictures/level3/stainedglassshard3.svg";
+  if (is_whole) picture = "stainedglassshard3";
   if (!picture.empty()) story.scene["inv_stainedglassshard3"].SetPicture(picture);
 }
 

@@ -9,11 +9,11 @@ std::unique_ptr<Room> MakeMindPalace3(Story& story) {
                                 .host = "rm_ostrakanstudy",
                                 .barred = {"ostrakanstudy", "shadowcastle", "basement", "gloomyhall"},
                                 .backdrop = "pictures/places/level3/mindpalace.svg",
-                                .clues = {{{"pictures/things/flames.svg", {250, 445}, {-100, 100}},
-                                           {"pictures/level1/mechanismpart1.svg", {775, 440}, {100, 100}},
-                                           {"pictures/things/lord_wendlecott.svg", {300, 165}, {-100, -100}},
-                                           {"pictures/things/moon_sickle.svg", {724, 165}, {-100, -100}}}},
-                                .conclusion = "pictures/things/scales_of_justice.svg"});
+                                .clues = {{{"flames", {250, 445}, {-100, 100}},
+                                           {"cogwheel", {775, 440}, {100, 100}},
+                                           {"lord_wendlecott", {300, 165}, {-100, -100}},
+                                           {"moon_sickle", {724, 165}, {-100, -100}}}},
+                                .conclusion = "scales_of_justice"});
 }
 
 }  // namespace wendlecott

@@ -39,16 +39,14 @@ void BookSwap::Build(Object parent) {
   for (int book = 1; book <= count; ++book) {
     const std::string number = std::to_string(book);
     const std::string name = Join("spr_bookshelf_book_", number);
-    const Object object = shelf_.Add({.name = name,
-                                      .kind = Kind::Picture,
-                                      .size = book_size,
-                                      .picture = Join("pictures/things/shelf_book_", number, ".svg")});
+    const Object object = shelf_.Add(
+        {.name = name, .kind = Kind::Picture, .size = book_size, .picture = Join("shelf_book_", number)});
     object.Add({.name = Join(name, "_light"),
                 .kind = Kind::Picture,
                 .size = light_size,
                 .alpha = 0,
                 .input = false,
-                .picture = "pictures/things/shelf_book_light.svg"});
+                .picture = "shelf_book_light"});
     MakePressable(book, object);
     books_[static_cast<std::size_t>(book - 1)] = object;
   }

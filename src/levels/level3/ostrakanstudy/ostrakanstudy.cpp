@@ -39,12 +39,8 @@ void HandOver(Story& story, Callback go_on) {
   double side = -1;
   for (const char* thing : {"elevatorelement2", "ostrakanlocketplus"}) {
     const Vec to = cloak + Vec{side * beside_her.x, beside_her.y};
-    const Object shown =
-        story.scene["dlg_ostrakanstudy_newplan"].Add({.kind = Kind::Picture,
-                                                      .size = {150, 150},
-                                                      .depth = side,
-                                                      .input = false,
-                                                      .picture = story.platform.album.PictureOf(thing)});
+    const Object shown = story.scene["dlg_ostrakanstudy_newplan"].Add(
+        {.kind = Kind::Picture, .size = {150, 150}, .depth = side, .input = false, .picture = thing});
     shown.Animate(Property::Position, {{0, softly, cloak.x, cloak.y}, {seconds, softly, to.x, to.y}});
     shown.Animate(Property::Scale, {{0, softly, 0.2, 0.2}, {seconds, softly, 1, 1}});
     side = 1;
@@ -54,8 +50,8 @@ void HandOver(Story& story, Callback go_on) {
 void TellNewPlan(Story& story, Callback end) {
   const Act talk =
       Talk({.object = "newplan",
-            .speakers = {{"talk", "pictures/things/marisova_mocking.svg", "str_marisova"},
-                         {"get", "pictures/things/marisova_laughing.svg", "str_marisova"}},
+            .speakers = {{"talk", "marisova_mocking", "str_marisova"},
+                         {"get", "marisova_laughing", "str_marisova"}},
             .phrases = {{.ends = [&story](Callback go_on) { HandOver(story, std::move(go_on)); }},
                         {.character = "get"}},
             .in_room = "anm_ostrakanstudy_velkar"});
@@ -149,7 +145,7 @@ const PlaceTable study =
                             .then = {DoorsComeNearer}}},
                  // The cap stays below the board.
                  .scenery = {{.name = "spr_stash_cap",
-                              .picture = "pictures/things/stash_cap.svg",
+                              .picture = "stash_cap",
                               .until = {"win_stash"},
                               .at = {0, 20, 200, Nearer{-1}}},
                              {.name = "spr_stash_mmg_door_1",
@@ -160,12 +156,8 @@ const PlaceTable study =
                               .after = {"clk_stash_mmg"},
                               .until = {"use_stashelement"},
                               .at = {95, 20, 192, 382, Nearer{1}}},
-                             {.name = "spr_stash_light1",
-                              .picture = "pictures/things/candle_light.svg",
-                              .at = {-290, -96, 190}},
-                             {.name = "spr_stash_light2",
-                              .picture = "pictures/things/candle_light.svg",
-                              .at = {290, -96, 190}}},
+                             {.name = "spr_stash_light1", .picture = "candle_light", .at = {-290, -96, 190}},
+                             {.name = "spr_stash_light2", .picture = "candle_light", .at = {290, -96, 190}}},
                  // Its middle is that of the field, where the pointer is measured.
                  .puzzles = {{.name = "stash",
                               .after = {"use_stashelement"},
@@ -201,8 +193,7 @@ const PlaceTable study =
                    {.event = "see_newinfo",
                     .after = {"see_marisovaappearance"},
                     .shows = {Talk({.object = "newinfo",
-                                    .speakers = {{"talk", "pictures/things/marisova_dusty.svg",
-                                                  "str_marisova"}},
+                                    .speakers = {{"talk", "marisova_dusty", "str_marisova"}},
                                     .phrases = std::vector<Phrase>(2),
                                     .in_room = "anm_ostrakanstudy_velkar"}),
                               DiaryPage(8), Silence(),
@@ -222,11 +213,11 @@ const PlaceTable study =
 
         // When nothing is left to be searched, the drawer stays open.
         .scenery = {{.name = "spr_ostrakanstudy_workdesk_drawers",
-                     .picture = "pictures/things/desk_drawer_open.svg",
+                     .picture = "desk_drawer_open",
                      .after = {"win_drawersho"},
                      .at = {875, 423, 124, 52, Nearer{1}}},
                     {.name = "anm_ostrakanstudy_velkar",
-                     .picture = "pictures/things/marisova_standing.svg",
+                     .picture = "marisova_standing",
                      .after = {"see_marisovaappearance"},
                      .until = {"see_newplan"},
                      .at = {530, 432, 250, Nearer{1}}},

@@ -39,7 +39,7 @@ Vec MiddleOf(int block, StoneBlocks::Cell at) {
 
 void SlidingBlocks::Build(Object parent) {
   board_ = parent;
-  AddPicture(board_, "pictures/things/stash_board.svg", {}, {board_size, board_size});
+  AddPicture(board_, "stash_board", {}, {board_size, board_size});
   group_ = board_.Add({.name = "obj_stash_buttons", .depth = 1});
   for (int block = 1; block <= StoneBlocks::count; ++block) AddBlock(block);
 }
@@ -48,7 +48,7 @@ void SlidingBlocks::AddBlock(int block) {
   const auto [rows, columns] = StoneBlocks::ShapeOf(block);
   const std::string number = std::to_string(block);
   const std::string name = Join("spr_stash_mmg_button", number);
-  const std::string picture = Join("pictures/things/stash_", StoneBlocks::IsGolden(block) ? "key_" : "block_",
+  const std::string picture = Join("stash_", StoneBlocks::IsGolden(block) ? "key_" : "block_",
                                    std::to_string(rows), "x", std::to_string(columns));
   const Vec size = SizeOf(block);
   const Object object = group_.Add({.name = name, .area = Rect::Centred(size)});
@@ -61,9 +61,9 @@ void SlidingBlocks::AddBlock(int block) {
                 .picture = shows});
   };
   add(Join(name, "_add"), "frame:glow", size + Vec{glow, glow} * 2, 0);
-  add("", Join(picture, ".svg"), size, 1);
+  add("", picture, size, 1);
   if (StoneBlocks::IsGolden(block)) {
-    add(Join("spr_stash_mmg_add_", number), Join(picture, "_lit.svg"), size, 0);
+    add(Join("spr_stash_mmg_add_", number), Join(picture, "_lit"), size, 0);
   }
   story_.ShowCursorOver(object, Cursor::Hand);
   object.On(Touch::Press, [this, block] { Take(block); });

@@ -102,17 +102,16 @@ class Repairs : public BoardPuzzle<GearTrain> {
                                 .input = false,
                                 .picture = "frame:glow"})
                           .SetAdditive(true));
-    const Object wheel =
-        board_.Add({.name = name,
-                    .kind = Kind::Picture,
-                    .size = {size.wheel, size.wheel},
-                    .picture = Join("pictures/things/repair_wheel_", std::to_string(number), ".svg")});
+    const Object wheel = board_.Add({.name = name,
+                                     .kind = Kind::Picture,
+                                     .size = {size.wheel, size.wheel},
+                                     .picture = Join("repair_wheel_", std::to_string(number))});
     wheel.SetArea(Rect::Centred(Vec{1, 1} * (0.8 * size.wheel)));  // its corners are free
     story_.ShowCursorOver(wheel, Cursor::Get);
     wheel.On(Touch::Press, [this, number] { Grab(number); });
     wheel.On(Touch::Drop, [this] { Drop(); });
     wheels_.push_back(wheel);
-    AddPicture(caps_, "pictures/things/clasp_button.svg", home, {size.cap, size.cap});
+    AddPicture(caps_, "clasp_button", home, {size.cap, size.cap});
   }
 
   void Grab(int wheel) {

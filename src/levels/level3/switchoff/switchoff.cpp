@@ -55,7 +55,7 @@ Vec PlaceOf(int row, int column) {
 }
 
 std::string PictureOf(int sign) {
-  return Join("pictures/things/switch_tile_", std::to_string(sign), ".svg");
+  return Join("switch_tile_", std::to_string(sign));
 }
 
 class SwitchOff : public BoardPuzzle<SwitchGrid> {
@@ -127,7 +127,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
                        .size = {lamp_size, lamp_size},
                        .alpha = 0,
                        .input = false,
-                       .picture = Join("pictures/things/switch_", picture, ".svg")});
+                       .picture = Join("switch_", picture)});
   }
 
   Object AddArrow(const std::string& name, Vec at, double size, Callback press) const {
@@ -136,7 +136,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
                                       .at = at,
                                       .size = {size, size},
                                       .depth = 1,
-                                      .picture = "pictures/things/machine_push.svg",
+                                      .picture = "machine_push",
                                       .on_press = std::move(press)});
     LightUp(story_, button, AddLightBehind(button, Join("spr_switchoff_button_", name, "_add")));
     return button;
@@ -161,7 +161,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
                             .size = {column_button_size, column_button_size},
                             .depth = 1,
                             .input = false,
-                            .picture = "pictures/things/machine_turn_left.svg"});
+                            .picture = "machine_turn_left"});
   }
 
   void Draw() override {

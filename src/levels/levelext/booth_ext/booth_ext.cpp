@@ -17,8 +17,8 @@ const Names buttons = {"use_button1", "use_button2", "use_button3"};
 // The picture is sharp now, and the detective draws what he sees.
 void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
-  story.scene["spr_filmstripprojector_blurred"].SetPicture("pictures/things/picture_sharp.svg");
-  story.scene["obj_filmstripprojector_use_lens"].SetPicture("pictures/levelext/lens.svg");
+  story.scene["spr_filmstripprojector_blurred"].SetPicture("picture_sharp");
+  story.scene["obj_filmstripprojector_use_lens"].SetPicture("lens");
   story.PlaySfx("levelext/aud_pencil_write");
   HoldPlayer(story, pencil_time, end);
 }
@@ -44,20 +44,20 @@ const PlaceTable booth =
                            .tap_sound = "metal_piece1",
                            .shows = {DrawSketch}}},
                  .scenery = {{.name = "spr_filmstripprojector_blurred",
-                              .picture = "pictures/things/picture_blurred.svg",
+                              .picture = "picture_blurred",
                               .after = {"use_slide"},
                               .until = {"use_lens"},
                               .at = {225, -90, 272, 200}},
                              {.name = "spr_filmstripprojector_sharp",
-                              .picture = "pictures/things/picture_sharp.svg",
+                              .picture = "picture_sharp",
                               .after = {"use_lens"},
                               .at = {225, -90, 272, 200, Nearer{1}}},
                              {.name = "anm_filmstripprojector_slide",
-                              .picture = "pictures/levelext/slide.svg",
+                              .picture = "slide",
                               .after = {"use_slide"},
                               .at = {-212, -92, 72}},
                              {.name = "anm_filmstripprojector_lens",
-                              .picture = "pictures/levelext/lens.svg",
+                              .picture = "lens",
                               .after = {"use_lens"},
                               .at = {-24, -6, 104}}}},
 
@@ -78,7 +78,7 @@ const PlaceTable booth =
                            .tap_takes = {"get_button1"}}},
                  .notes = {{.name = "note", .at = {290, -110, 110}, .remark = "bbt_safe_ext_note"}},
                  .scenery = {{.name = "anm_safe_ext_hint",
-                              .picture = "pictures/levelext/code_ext.svg",
+                              .picture = "code_ext",
                               .after = {"use_code_ext"},
                               .until = {"win_safe_ext"},
                               .at = {-190, 72, 200, Nearer{4}}}},
@@ -126,21 +126,21 @@ const PlaceTable booth =
                            .other_places = {"obj_sink_use_key1"},
                            .stays_on = "anm_sink_door"}},
                  .scenery = {{.name = "anm_sink_door",
-                              .picture = "pictures/things/cabinet_door.svg",
+                              .picture = "cabinet_door",
                               .until = keys,
                               .goes = SwingsOpen(left_edge, "levelext/aud_open_cabinet"),
                               .at = {0, 105, 368, 188, Nearer{1}}},
                              {.name = "spr_sink_leaf",
-                              .picture = "pictures/things/cabinet_leaf.svg",
+                              .picture = "cabinet_leaf",
                               .after = keys,
                               .comes = OnceItIsOpen(right_edge),
                               .at = {-196, 105, 40, 216}},
                              {.name = "spr_sink_key1",
-                              .picture = "pictures/things/keyhole_with_key.svg",
+                              .picture = "keyhole_with_key",
                               .after = {"use_key1"},
                               .at = {-70, 98, 68, 95, Nearer{2}}},
                              {.name = "spr_sink_key2",
-                              .picture = "pictures/things/keyhole_with_key.svg",
+                              .picture = "keyhole_with_key",
                               .after = {"use_key2"},
                               .at = {70, 98, 68, 95, Nearer{2}}}}},
 
@@ -185,12 +185,12 @@ const PlaceTable booth =
 
         // On the screen behind the projector.
         .scenery = {{.name = "spr_booth_ext_zz_filmstripprojector_numbers",
-                     .picture = "pictures/things/picture_blurred.svg",
+                     .picture = "picture_blurred",
                      .after = {"use_slide"},
                      .until = {"use_lens"},
                      .at = {787, 169, 142, 98}},
                     {.name = "spr_booth_ext_zz_filmstripprojector_numbers2",
-                     .picture = "pictures/things/picture_sharp.svg",
+                     .picture = "picture_sharp",
                      .after = {"use_lens"},
                      .at = {787, 169, 142, 98, Nearer{1}}}},
 

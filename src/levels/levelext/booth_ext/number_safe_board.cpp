@@ -42,7 +42,7 @@ void NumberSafeBoard::Build(Object parent) {
   const Vec middle = {-door_size.x / 2, 0};
   wheels_ = door_.Add({.name = "obj_safe_ext_mmg", .at = middle});
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) AddWheel(wheel);
-  AddPicture(door_, "pictures/things/number_safe_door.svg", middle, door_size).SetDepth(1);
+  AddPicture(door_, "number_safe_door", middle, door_size).SetDepth(1);
   shut_ = door_.Add({.name = "obj_safe_ext_shut",
                      .at = middle,
                      .depth = 2,
@@ -63,14 +63,13 @@ void NumberSafeBoard::AddWheel(int wheel) {
   MakePressable(wheel, hole, Cursor::Up);
   const Object opening = hole.Add({.input = false});
   opening.SetCrop(Rect::Centred(hole_size));
-  AddPicture(opening, "pictures/things/number_drum.svg", {}, hole_size);
+  AddPicture(opening, "number_drum", {}, hole_size);
   const Object strip = opening.Add({.name = Join("spr_safe_ext_mmg_number_", number)});
   // After the last digit the first one comes once more, for the turn there.
   const auto [first, last] = Board().Range();
   for (int place = first; place <= last + 1; ++place) {
     const std::string digit = std::to_string(place > last ? first : place);
-    AddPicture(strip, Join("pictures/things/safe_digit_", digit, ".svg"), {0, -HeightOf(place)},
-               {digit_size, digit_size});
+    AddPicture(strip, Join("safe_digit_", digit), {0, -HeightOf(place)}, {digit_size, digit_size});
   }
   strips_[static_cast<std::size_t>(wheel - 1)] = strip;
 }

@@ -23,8 +23,7 @@ const HoSceneTable map_table = {
     .tasks = {"pinguin", "raccoon", "palm_tree", "rose", "kengaroo", "ship", "jerboa", "sphinx", "airballoon",
               "spruce", "giraffe", "volcano", "anchor1", "anchor2", "anchor3", "anchor4"},
     .backdrop = "pictures/places/levelext/cartographic.svg",
-    .props = {{"light", "frame:glow", {40, 66, 330}},
-              {"light_red", "pictures/things/alarm_glow.svg", {984, 66, 270}}},
+    .props = {{"light", "frame:glow", {40, 66, 330}}, {"light_red", "alarm_glow", {984, 66, 270}}},
     .way_back = {968, 588, 88, 44},
     .ambience = {"levelext/aud_submarine_env"},
     .replay_ambience = Names(),
@@ -49,9 +48,8 @@ class MapTable : public HoScene {
     story_.scene.Find("grm_cartographic_submarine").SetVisible(false);
     const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 2, .input = false});
     table.SetCrop(Rect::Centred(map_size));
-    AddPicture(table, "pictures/things/map_table_inside.svg", {}, map_size);
-    AddPicture(table, story_.platform.album.PictureOf(GetObjectName(table_.reward)), {},
-               {reward_size, reward_size});
+    AddPicture(table, "map_table_inside", {}, map_size);
+    AddPicture(table, GetObjectName(table_.reward), {}, {reward_size, reward_size});
     const Object map = table.Add({.size = map_size});
     AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);
     const Object front = Get("cartographic_front");

@@ -62,7 +62,7 @@ const PlaceTable deck_house =
                  .scenery = {{.name = "anm_hands_fist", .until = {"use_gear_ext"}, .at = {0, -66, 300, 310}},
                              {.name = "anm_hands_hznds", .after = {"use_gear_ext"}, .at = {0, -66, 300, 310}},
                              {.name = "spr_hands_gear",
-                              .picture = "pictures/levelext/gear_ext.svg",
+                              .picture = "gear_ext",
                               .after = {"use_gear_ext"},
                               .at = {0, 154, 90}}}},
             },

@@ -24,7 +24,7 @@ const Names birds = {"use_pigeon", "use_seagull"};
 // The crest sits in the hub of the wheel and turns with it.
 void TurnWheel(Story& story, const Callback& end) {
   const Object crest = story.scene["obj_manhole_use_submarinecrest"];
-  crest.SetPicture("pictures/levelext/submarinecrest.svg");
+  crest.SetPicture("submarinecrest");
   for (const Object part : {crest, story.scene["anm_manhole_cap"]}) {
     part.Animate(Property::Angle, {{0, softly, 0}, {wheel_time, softly, 4 * std::numbers::pi}});
   }
@@ -109,11 +109,11 @@ const PlaceTable docks =
                            .tap_sound = "lever",
                            .then = {StartBelt}}},
                  .scenery = {{.name = "anm_conveyor_lever",
-                              .picture = "pictures/levelext/conveyor_lever.svg",
+                              .picture = "conveyor_lever",
                               .after = {"use_lever_ext"},
                               .at = {12, 40, 704, 384}},
                              {.name = "anm_conveyor_cargo",
-                              .picture = "pictures/levelext/conveyor_cargo.svg",
+                              .picture = "conveyor_cargo",
                               .after = {"use_lever_ext"},
                               .at = {12, 40, 704, 384}}}},
 
@@ -147,7 +147,7 @@ const PlaceTable docks =
                             .at = {-100, 50, 92},
                             .remark = "bbt_boothdoor_hint"}},
                  .scenery = {{.name = "anm_boothdoor_open",
-                              .picture = "pictures/things/booth_door_open.svg",
+                              .picture = "booth_door_open",
                               .after = {"use_screwdriver_2_ext"},
                               .at = {0, 3, 378, 494, Nearer{5}}}}},
 
@@ -223,12 +223,12 @@ const PlaceTable docks =
                            .tap_sound = "metal_piece",
                            .stays_on = "anm_weathervane_xx_cup_2"}},
                  .scenery = {{.name = "anm_weathervane_xx_cup_1",
-                              .picture = "pictures/things/vane_lid.svg",
+                              .picture = "vane_lid",
                               .until = cats,
                               .goes = SlidesInto(upper_edge, "levelext/aud_hide_open"),
                               .at = {-115, 70, 184, 153, Nearer{2}}},
                              {.name = "anm_weathervane_xx_cup_2",
-                              .picture = "pictures/things/vane_lid.svg",
+                              .picture = "vane_lid",
                               .until = birds,
                               .goes = SlidesInto(upper_edge, "levelext/aud_hide_open"),
                               .at = {115, 70, 184, 153, Nearer{2}}}}},

@@ -37,13 +37,13 @@ void CastKey(Story& story, const Callback& end) {
                                   .depth = 50,
                                   .alpha = 0,
                                   .input = false,
-                                  .picture = "pictures/things/molten_stream.svg"});
+                                  .picture = "molten_stream"});
   iron.Animate(Property::Alpha,
                {{tilted, evenly, 0}, {tilted + 0.1, evenly, 1}, {poured, evenly, 1}, {upright, evenly, 0}},
                [iron] { iron.Delete(); });
   key.SetActive(true).SetVisible(true).Animate(Property::Alpha,
                                                {{0, evenly, 0}, {tilted, evenly, 0}, {poured, evenly, 1}});
-  AddPicture(crucible, "pictures/levelext/tongs_ext.svg", {}, {90, 90});
+  AddPicture(crucible, "tongs_ext", {}, {90, 90});
   crucible.SetDepth(51);
   crucible.Animate(Property::Position, {{0, softly, from.x, from.y},
                                         {there, softly, to.x, to.y},
@@ -53,7 +53,7 @@ void CastKey(Story& story, const Callback& end) {
       Property::Angle,
       {{there, softly, 0}, {tilted, softly, -0.8}, {poured, softly, -0.8}, {upright, softly, 0}});
   story.timers.DelayFunc(tilted, [&story] { story.PlaySfx("levelext/aud_pour_iron"); });
-  story.timers.DelayFunc(poured, [crucible] { crucible.SetPicture("pictures/things/crucible.svg"); });
+  story.timers.DelayFunc(poured, [crucible] { crucible.SetPicture("crucible"); });
   HoldPlayer(story, seen, end);
 }
 
@@ -84,7 +84,7 @@ const PlaceTable hall =
                            .until = {"win_ballerina"},
                            .at = {0, 194, 228, 60, Nearer{1}}}},
                  .scenery = {{.name = "anm_ballerina_hint",
-                              .picture = "pictures/levelext/brochure.svg",
+                              .picture = "brochure",
                               .after = {"use_brochure"},
                               .at = {257, -58, 186, Nearer{1}}}},
                  .puzzles = {{.name = "ballerina",
@@ -126,7 +126,7 @@ const PlaceTable hall =
                            .with_it = {"get_roughpieceintongs", "get_lamb"},
                            .shows = {CastKey}}},
                  .scenery = {{.name = "anm_fireplace_ext_use_form",
-                              .picture = "pictures/levelext/shape_ext.svg",
+                              .picture = "shape_ext",
                               .after = {"use_shape_ext"},
                               .at = {252, 148, 120}},
                              {.name = "spr_fireplace_ext_cast",
@@ -134,12 +134,12 @@ const PlaceTable hall =
                               .until = {"get_roughpieceintongs"},
                               .at = {252, 148, 120, Nearer{1}}},
                              {.name = "spr_fireplace_ext_molten",
-                              .picture = "pictures/things/crucible_hot.svg",
+                              .picture = "crucible_hot",
                               .after = {"use_ingot"},
                               .until = {"use_shape_ext"},
                               .at = {8, 62, 150}},
                              {.name = "spr_fireplace_ext_crucible",
-                              .picture = "pictures/things/crucible.svg",
+                              .picture = "crucible",
                               .after = {"use_tongs_ext"},
                               .at = {8, 62, 150, Nearer{2}}}}},
 
@@ -194,7 +194,7 @@ const PlaceTable hall =
                   .at_once = true}},
 
         .scenery = {{.name = "spr_hall_ext_painting",
-                     .picture = "pictures/things/lord_painting.svg",
+                     .picture = "lord_painting",
                      .at = {512, 188, 144, 175}}},
 
         .morph = "get_collect_morph_item_4_5",

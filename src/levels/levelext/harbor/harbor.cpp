@@ -33,15 +33,14 @@ class Harbor : public BoardPuzzle<HarborChart> {
 
   void Build(Object parent) override {
     board_ = parent.Add({.name = "obj_harbor_chips"});
-    mark_ = AddPicture(board_, "pictures/things/harbor_chosen.svg", {}, light_size);
+    mark_ = AddPicture(board_, "harbor_chosen", {}, light_size);
     for (int chip = 1; chip <= HarborChart::chips; ++chip) {
-      chips_.push_back(board_.Add(
-          {.name = Join("spr_harbor_chip_", std::to_string(chip)),
-           .kind = Kind::Picture,
-           .size = chip_size,
-           .depth = 1,
-           .picture = Join("pictures/things/harbor_chip_", std::to_string(HarborChart::SignOf(chip)), ".svg"),
-           .on_press = [this, chip] { Press(chip); }}));
+      chips_.push_back(board_.Add({.name = Join("spr_harbor_chip_", std::to_string(chip)),
+                                   .kind = Kind::Picture,
+                                   .size = chip_size,
+                                   .depth = 1,
+                                   .picture = Join("harbor_chip_", std::to_string(HarborChart::SignOf(chip))),
+                                   .on_press = [this, chip] { Press(chip); }}));
       story_.ShowCursorOver(chips_.back(), Cursor::Hand);
     }
   }
@@ -88,7 +87,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
                                        .kind = Kind::Picture,
                                        .at = Middle(way.back()),
                                        .size = light_size,
-                                       .picture = "pictures/things/harbor_way.svg",
+                                       .picture = "harbor_way",
                                        .on_press = [this, way] { Move(way); }});
       light.Animate(Property::Alpha, {{0, softly, 1}, {pulse_time / 2, softly, 0.7}, {pulse_time, softly, 1}},
                     {}, {.loop = true});

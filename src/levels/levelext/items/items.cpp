@@ -59,11 +59,8 @@ void OpenCryptex(Story& story, const Callback& end) {
 void TightenNut(Story& story, const Callback& end) {
   constexpr double turning_time = 1.2;
   story.PlaySfx("levelext/aud_clk_lamb_sawbow");
-  const Object nut = story.scene["spr_sawbow_body"].Add({.kind = Kind::Picture,
-                                                         .at = {96, 28},
-                                                         .size = {62, 62},
-                                                         .input = false,
-                                                         .picture = "pictures/levelext/lamb.svg"});
+  const Object nut = story.scene["spr_sawbow_body"].Add(
+      {.kind = Kind::Picture, .at = {96, 28}, .size = {62, 62}, .input = false, .picture = "lamb"});
   nut.Animate(Property::Angle, {{0, softly, 0}, {turning_time, softly, 4 * std::numbers::pi}});
   HoldPlayer(story, turning_time, [nut, end] {
     nut.Delete();
@@ -85,7 +82,7 @@ const PlaceTable items =
                            .sound = "levelext/aud_use_awl_ext_rustremover",
                            .tap_sound = "cap",
                            .remark = "bbt_rustremover_use_awl_ext",
-                           .becomes = "pictures/level1/openrustremover.svg"}}},
+                           .becomes = "openrustremover"}}},
 
                 {.name = "axe_ext",
                  .size = panel_size,
@@ -97,7 +94,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_axehandle",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/levelext/lumbermansaxe.svg"}}},
+                           .becomes = "lumbermansaxe"}}},
 
                 {.name = "ladder_ext",
                  .size = panel_size,
@@ -109,19 +106,19 @@ const PlaceTable items =
                  .uses = {{.event = "use_planks",
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
-                           .becomes = "pictures/things/ladder_with_planks.svg"},
+                           .becomes = "ladder_with_planks"},
                           {.event = "use_nails6",
                            .after = {"use_planks"},
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
                            .remark = "bbt_ladder_ext_use_nails",
-                           .becomes = "pictures/things/ladder_with_nails.svg"},
+                           .becomes = "ladder_with_nails"},
                           {.event = "use_hammer_ext",
                            .after = {"use_nails6"},
                            .at = {130, 0, 150},
                            .tap_sound = "boards",
                            .remark = "bbt_ladder_ext_use_hammer",
-                           .becomes = "pictures/levelext/woodenladder.svg"}}},
+                           .becomes = "woodenladder"}}},
 
                 {.name = "secretamulet",
                  .size = panel_size,
@@ -132,7 +129,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_secretsign",
                            .at = {130, 0, 150},
                            .tap_sound = "amulet",
-                           .becomes = "pictures/levelext/assembledsecretamulet.svg"}}},
+                           .becomes = "assembledsecretamulet"}}},
 
                 {.name = "brace",
                  .size = panel_size,
@@ -142,7 +139,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_drill",
                            .at = {130, 0, 150},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/levelext/workingbrace.svg"}}},
+                           .becomes = "workingbrace"}}},
 
                 // Shark and octopus go in in any order. In the bar the crest changes only when it is whole.
                 {.name = "crest",
@@ -156,7 +153,7 @@ const PlaceTable items =
                               .until = crest_parts,
                               .at = {-200, 0, 240}},
                              {.name = "anm_deploy_inv_crest_use_octopus",
-                              .picture = "pictures/things/crest_octopus.svg",
+                              .picture = "crest_octopus",
                               .after = {"use_octopus"},
                               .until = crest_parts,
                               .at = {-162, 29, 84}}}},
@@ -174,28 +171,28 @@ const PlaceTable items =
                            .sound = "levelext/aud_use_cryptexelement1_cryptex",
                            .tap_sound = "cryptex",
                            .tap_moves = barrel,
-                           .becomes = "pictures/things/cryptex_filled.svg",
+                           .becomes = "cryptex_filled",
                            .shows = {OpenCryptex}}},
                  .scenery = {{.name = "spr_cryptex_inside",
-                              .picture = "pictures/things/cryptex_inside.svg",
+                              .picture = "cryptex_inside",
                               .after = cryptex_signs,
                               .at = {130, 26, 400, 230}},
                              {.name = "spr_cryptex_strips",
-                              .picture = "pictures/things/cryptex_inside.svg",
+                              .picture = "cryptex_inside",
                               .until = cryptex_signs,
                               .at = {130, 26, 400, 230}},
                              {.name = "spr_deploy_inv_cryptex_part1",
-                              .picture = "pictures/levelext/cryptexelement1.svg",
+                              .picture = "cryptexelement1",
                               .after = {"use_cryptexelement1"},
                               .until = cryptex_signs,
                               .at = {10, 26, 104, Nearer{2}}},
                              {.name = "spr_deploy_inv_cryptex_part2",
-                              .picture = "pictures/levelext/cryptexelement2.svg",
+                              .picture = "cryptexelement2",
                               .after = {"use_cryptexelement2"},
                               .until = cryptex_signs,
                               .at = {130, 26, 104, Nearer{2}}},
                              {.name = "spr_deploy_inv_cryptex_part3",
-                              .picture = "pictures/levelext/cryptexelement3.svg",
+                              .picture = "cryptexelement3",
                               .after = {"use_cryptexelement3"},
                               .until = cryptex_signs,
                               .at = {250, 26, 104, Nearer{2}}}}},
@@ -209,12 +206,12 @@ const PlaceTable items =
                  .uses = {{.event = "use_lamb",
                            .at = {220, 0, 136},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/saw_bow_with_nut.svg",
+                           .becomes = "saw_bow_with_nut",
                            .shows = {OnceAll({"use_sawblade_ext"}, TightenNut)}},
                           {.event = "use_sawblade_ext",
                            .at = {50, 0, 136},
                            .tap_sound = "glow_metal_short",
-                           .becomes = "pictures/things/bow_saw_loose.svg",
+                           .becomes = "bow_saw_loose",
                            .shows = {OnceAll({"use_lamb"}, TightenNut)}}}},
             },
 };
@@ -227,8 +224,8 @@ class Items : public StoryItems {
     StoryItems::Init();
     story_.scene["spr_ladder_ext_body"].SetSize(ladder_size);
     AddStrips();
-    BecomesWhole("crest", crest_parts, "pictures/levelext/submarinecrest.svg");
-    BecomesWhole("sawbow", saw_parts, "pictures/levelext/workingsaw_ext.svg");
+    BecomesWhole("crest", crest_parts, "submarinecrest");
+    BecomesWhole("sawbow", saw_parts, "workingsaw_ext");
   }
 
  private:
@@ -242,12 +239,12 @@ class Items : public StoryItems {
                 .at = {first_x + i * strip_size.x, 0},
                 .size = strip_size,
                 .input = false,
-                .picture = "pictures/things/cryptex_strip.svg"})
+                .picture = "cryptex_strip"})
           .Add({.kind = Kind::Picture,
                 .at = {0, marks_line - strip_ends[i]},
                 .size = {24, 12},
                 .input = false,
-                .picture = "pictures/things/cryptex_mark.svg"});
+                .picture = "cryptex_mark"});
     }
   }
 

@@ -20,7 +20,7 @@ void FoxLeaves(Story& story, const Callback& end) {
   constexpr Vec mouth = {-4, 10};
   const Object fox = story.scene["obj_waterspout_use_freshfish"];
   const double x = fox.Position().x;
-  AddPicture(fox, "pictures/levelext/freshfish.svg", mouth, {90, 90});
+  AddPicture(fox, "freshfish", mouth, {90, 90});
   fox.Animate(Property::X, {{leaves_at, speeding_up, x}, {gone_at, speeding_up, x + 90}});
   fox.Animate(Property::Alpha, {{leaves_at, evenly, 1}, {gone_at, evenly, 0}});
   HoldPlayer(story, gone_at, end);
@@ -35,7 +35,7 @@ void FellTree(Story& story, const Callback& end) {
   // Neither it nor its halves are seen beside the picture.
   trunk.AttachTo(closeup.Add({.depth = trunk.Depth()}).SetCrop(Rect::Centred({800, 466})));
   const Object axe = closeup.Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
-  AddPicture(axe, "pictures/levelext/lumbermansaxe.svg", {0, -105}, {230, 230});
+  AddPicture(axe, "lumbermansaxe", {0, -105}, {230, 230});
   Keys swing = {{0, evenly, 0}};
   for (int stroke = 0; stroke < strokes; ++stroke) {
     const double begin = stroke * stroke_time;
@@ -70,15 +70,15 @@ void Quench(Story& story, const Callback& end) {
                       .input = false,
                       .picture = picture});
   };
-  const Object hot = add("pictures/levelext/roughpieceintongs.svg", {90, 90}, 50);
-  const Object cold = add("pictures/levelext/handmadekey.svg", {100, 100}, 50);
+  const Object hot = add("roughpieceintongs", {90, 90}, 50);
+  const Object cold = add("handmadekey", {100, 100}, 50);
   hot.Animate(Property::Alpha, {{0, evenly, 1}, {whole / 2, evenly, 1}, {whole * 0.7, evenly, 0}},
               [hot] { hot.Delete(); });
   cold.Animate(Property::Alpha, {{whole / 2, evenly, 0}, {whole * 0.7, evenly, 1}, {whole, evenly, 1}},
                [cold] { cold.Delete(); });
   for (int puff = 0; puff < puffs; ++puff) {
     const double begin = puff * between, x = at.x + (puff % 3 - 1) * 34;
-    const Object steam = add("pictures/things/steam.svg", {150, 150}, 51);
+    const Object steam = add("steam", {150, 150}, 51);
     steam.Animate(Property::Position,
                   {{begin, evenly, x, at.y - 40}, {begin + steam_time, slowing_down, x, at.y - 220}});
     steam.Animate(Property::Scale, {{begin, evenly, 0.4, 0.4}, {begin + steam_time, slowing_down, 1.5, 1.5}});
@@ -159,21 +159,21 @@ const PlaceTable park =
                            .until = {"use_bucket"},
                            .at = {0, -84, 130, Nearer{1}}}},
                  .scenery = {{.name = "spr_waterspout_guarded_handle",
-                              .picture = "pictures/levelext/axehandle.svg",
+                              .picture = "axehandle",
                               .until = {"use_freshfish"},
                               .at = {246, 186, 150, Tilted{-0.7}}},
                              {.name = "anm_waterspout_cap",
-                              .picture = "pictures/things/stone_cap.svg",
+                              .picture = "stone_cap",
                               .until = signs,
                               .goes = SlidesInto(upper_edge, "levelext/aud_plate_moves"),
                               .at = {0, -86, 356, 206, Nearer{2}}},
                              {.name = "spr_waterspout_bucket",
-                              .picture = "pictures/things/iron_bucket.svg",
+                              .picture = "iron_bucket",
                               .after = {"use_bucket"},
                               .until = {"clk_watersprout_tap"},
                               .at = {32, 90, 130}},
                              {.name = "spr_waterspout_full_bucket",
-                              .picture = "pictures/things/bucket_of_water.svg",
+                              .picture = "bucket_of_water",
                               .after = {"clk_watersprout_tap"},
                               .at = {32, 90, 130}},
                              {.name = "vid_waterspout_water_loop",
@@ -183,7 +183,7 @@ const PlaceTable park =
                 {.name = "tree_ext",
                  .at = {530, 310, 300, 200, Nearer{2}},
                  .seen = {{.name = "trunk",
-                           .picture = "pictures/things/fallen_fir.svg",
+                           .picture = "fallen_fir",
                            .until = {"use_lumbermansaxe"},
                            .at = {10, -10, 380, 271, Nearer{1}}}},
                  .backdrop = "pictures/places/levelext/park_tree_ext.svg",
@@ -275,15 +275,15 @@ const PlaceTable park =
                            .until = {"clk_wheelbarrow_go"}},
                           {.name = "away", .after = {"clk_wheelbarrow_go"}},
                           {.name = "heap",
-                           .picture = "pictures/things/frozen_earth.svg",
+                           .picture = "frozen_earth",
                            .until = {"use_shovel_ext"},
                            .at = {124, 80, 94, 62}},
                           {.name = "chest_aside",
-                           .picture = "pictures/things/barrow_chest_open.svg",
+                           .picture = "barrow_chest_open",
                            .after = {"clk_wheelbarrow_go"},
                            .at = {-83, -93, 59, 53, Nearer{1}}},
                           {.name = "aside",
-                           .picture = "pictures/levelext/wheelbarrow_mended.svg",
+                           .picture = "wheelbarrow_mended",
                            .after = {"clk_wheelbarrow_go"},
                            .at = {-76, -54, 140, 105, Nearer{2}}}},
                  .frame = FrameMode::UnderFrame,
@@ -333,20 +333,20 @@ const PlaceTable park =
                               .until = {"win_wheelbarrow_mmg"},
                               .at = {-60, -128, 250, 225}},
                              {.name = "spr_wheelbarrow_chest_open",
-                              .picture = "pictures/things/barrow_chest_open.svg",
+                              .picture = "barrow_chest_open",
                               .after = {"win_wheelbarrow_mmg"},
                               .until = {"clk_wheelbarrow_go"},
                               .at = {-60, -128, 250, 225}},
                              {.name = "anm_wheelbarrow_static",
-                              .picture = "pictures/things/wheelbarrow.svg",
+                              .picture = "wheelbarrow",
                               .until = {"use_wheelbarrowhandle"},
                               .at = {-40, 11, 536, 402, Nearer{3}}},
                              {.name = "spr_wheelbarrow_moved_chest",
-                              .picture = "pictures/things/barrow_chest_open.svg",
+                              .picture = "barrow_chest_open",
                               .after = {"clk_wheelbarrow_go"},
                               .at = {-278, -190, 100, 90}},
                              {.name = "spr_wheelbarrow_moved",
-                              .picture = "pictures/levelext/wheelbarrow_mended.svg",
+                              .picture = "wheelbarrow_mended",
                               .after = {"clk_wheelbarrow_go"},
                               .at = {-270, -134, 214, 161, Nearer{1}}},
                              {.name = "spr_wheelbarrow_front",
@@ -374,7 +374,7 @@ const PlaceTable park =
                   .at = {512, 308, 174, 192}}},
 
         .scenery = {{.name = "spr_park_ext_gate",
-                     .picture = "pictures/things/park_gate_open.svg",
+                     .picture = "park_gate_open",
                      .until = {"use_lumbermansaxe"},
                      .at = {512, 308, 174, 192}}},
 

@@ -53,21 +53,21 @@ void Play(Story& story, std::string_view sound) {
 
 void PathBoard::Build(Object parent) {
   board_ = parent;
-  AddPicture(board_, "pictures/things/path_board.svg", {}, board_size);
+  AddPicture(board_, "path_board", {}, board_size);
   traces_ = board_.Add({.depth = 1, .input = false});
   for (int row = 1; row <= KeyPath::size; ++row) {
     for (int column = 1; column <= KeyPath::size; ++column) {
       const KeyPath::Cell at = {row, column};
       const Object hole = board_.Add({.name = NameOf(at), .at = MiddleOf(at), .depth = 2, .input = false});
-      if (KeyPath::IsStud(at)) AddPicture(hole, "pictures/things/path_stud.svg", {}, stud_size);
-      if (at == KeyPath::slot) AddPicture(hole, "pictures/things/path_slot.svg", {}, slot_size);
+      if (KeyPath::IsStud(at)) AddPicture(hole, "path_stud", {}, stud_size);
+      if (at == KeyPath::slot) AddPicture(hole, "path_slot", {}, slot_size);
     }
   }
   key_ = board_.Add({.name = "spr_wheelbarrow_slot_key",
                      .kind = Kind::Picture,
                      .size = key_size,
                      .depth = 3,
-                     .picture = "pictures/things/path_key.svg",
+                     .picture = "path_key",
                      .on_press = [this] { Take(); }});
   story_.ShowCursorOver(key_, Cursor::Hand);
   closing_ = story_.closeups.closing.Subscribe([this](const std::string&) { touch_drag_off_.reset(); });
@@ -135,7 +135,7 @@ void PathBoard::StepOn(double seconds) {
   const std::vector<KeyPath::Cell>& way = path_.Way();
   const KeyPath::Cell from = run_ == 0 ? KeyPath::slot : way[run_ - 1], to = way[run_++];
   const Vec begin = MiddleOf(from), end = MiddleOf(to);
-  AddPicture(traces_, "pictures/things/path_trace.svg", (begin + end) * 0.5, trace_size, 0)
+  AddPicture(traces_, "path_trace", (begin + end) * 0.5, trace_size, 0)
       .SetAngle(from.column == to.column ? std::numbers::pi / 2 : 0)
       .FadeTo(1, seconds);
   Play(story_, "chip_replace");

@@ -18,7 +18,7 @@ void CrowEats(Story& story, const Callback& end) {
   constexpr int pecks = 3;
   constexpr Vec beak = {-77, -34};
   const Object crow = story.scene["obj_cage_use_feed"];
-  crow.SetPicture("pictures/things/crow_fed.svg");
+  crow.SetPicture("crow_fed");
   const Object label = story.scene["spr_cage_redlabel"];
   const Vec at = label.Position();
   label.SetActive(true).SetVisible(true).Animate(
@@ -64,7 +64,7 @@ const PlaceTable secret_room =
                            .with_it = {"get_redlabel"},
                            .shows = {CrowEats}}},
                  .scenery = {{.name = "vid_cage_bird2_loop",
-                              .picture = "pictures/things/crow_fed.svg",
+                              .picture = "crow_fed",
                               .after = {"use_feed"},
                               .at = {10, -6, 260}}}},
 
@@ -116,7 +116,7 @@ const PlaceTable secret_room =
                            .then = {HasFoundFolder, GoalDone("open_folder")}}},
                  .notes = {{.name = "note", .at = {-280, -110, 120}, .remark = "bbt_folder_note"}},
                  .scenery = {{.name = "anm_folder_open",
-                              .picture = "pictures/things/open_folder.svg",
+                              .picture = "open_folder",
                               .after = {"use_assembledsecretamulet"},
                               .comes = SwingsOpen(left_edge),
                               .at = {37, -7, 560, 466, Nearer{3}}}}},

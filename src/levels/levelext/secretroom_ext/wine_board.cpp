@@ -39,7 +39,7 @@ void WineBoard::Build(Object parent) {
     const Object object =
         board_.Add({.name = Join("spr_winecollection_bottle_", number), .area = Rect::Centred(bottle_size)});
     AddPicture(object, "frame:glow", {}, light_size, 0);
-    AddPicture(object, Join("pictures/things/wine_bottle_", number, ".svg"), {}, bottle_size);
+    AddPicture(object, Join("wine_bottle_", number), {}, bottle_size);
     MakePressable(bottle, object);
     bottles_[static_cast<std::size_t>(bottle - 1)] = object;
   }

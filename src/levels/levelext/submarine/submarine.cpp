@@ -27,10 +27,10 @@ void OpenDoor(Story& story, const Callback& end) {
   story.PlaySfx("levelext/aud_see_deskhouse_open");
   const Object way = story.scene["grm_submarine_deskhouse"], room = way.Parent();
   const Vec size = way.Size(), at = way.Position();
-  const Object doorway = AddPicture(room, "pictures/things/pressure_doorway.svg", at, size);
+  const Object doorway = AddPicture(room, "pressure_doorway", at, size);
   // Its hinge is the middle of its picture.
-  const Object leaf = AddPicture(room, "pictures/things/pressure_door_leaf.svg",
-                                 at + Vec{(hinge_at - 0.5) * size.x, 0}, {leaf_width * size.x, size.y});
+  const Object leaf = AddPicture(room, "pressure_door_leaf", at + Vec{(hinge_at - 0.5) * size.x, 0},
+                                 {leaf_width * size.x, size.y});
   for (const Object part : {doorway, leaf}) part.SetDepth(way.Depth());
   leaf.Animate(Property::Scale, {{0, softly, 1, 1}, {door_time, softly, seen_open, 1}});
   HoldPlayer(story, door_time, [doorway, leaf, end] {
@@ -44,8 +44,8 @@ void WakeTheLord(Story& story, const Callback& end) {
   const Phrase gives = {.character = "get",
                         .begins = [&story] { story.PlaySfx("levelext/aud_gives_amulet"); }};
   Talk({.object = "wendlecott_ext",
-        .speakers = {{"talk", "pictures/things/lord_soaked.svg", "str_lordwendlecott"},
-                     {"get", "pictures/things/lord_with_gear.svg", "str_lordwendlecott"}},
+        .speakers = {{"talk", "lord_soaked", "str_lordwendlecott"},
+                     {"get", "lord_with_gear", "str_lordwendlecott"}},
         .phrases = {{}, {}, gives}})(story, end);
 }
 
@@ -57,7 +57,7 @@ const PlaceTable submarine =
                  .at = {436, 330, 170, 266},
                  .seen = {{.name = "wheel", .after = {"use_doorknob"}},
                           {.name = "locker",
-                           .picture = "pictures/things/ship_locker.svg",
+                           .picture = "ship_locker",
                            .until = {"use_clip"},
                            .at = {113, -1, 50, 59}}},
                  .backdrop = "pictures/places/levelext/submarine_deckhouseentrance.svg",
@@ -116,7 +116,7 @@ const PlaceTable submarine =
                            .wrong = {{.place = "obj_tied_use_workingsaw_ext",
                                       .remark = "bbt_tied_water_early"}}}},
                  .scenery = {{.name = "anm_tied_men",
-                              .picture = "pictures/things/lord_asleep.svg",
+                              .picture = "lord_asleep",
                               .until = {"use_waterglass"},
                               .at = {0, -74, 230, 315}},
                              {.name = "spr_tied_soaked",
@@ -137,11 +137,11 @@ const PlaceTable submarine =
                            .tap_takes = {"get_windrose"},
                            .shows = {Wait(0.8)}}},
                  .scenery = {{.name = "spr_map_ext_add_light",
-                              .picture = "pictures/things/lamp_glow.svg",
+                              .picture = "lamp_glow",
                               .until = {"use_submarine"},
                               .at = {0, -20, 420}},
                              {.name = "anm_map_ext_open",
-                              .picture = "pictures/things/map_cabinet_inside.svg",
+                              .picture = "map_cabinet_inside",
                               .after = {"use_submarine"},
                               .comes = {.grows = {0.04, 1}, .seconds = 0.9, .fades = false},
                               .at = {0, 0, 800, 500, Nearer{3}}}}},
@@ -172,30 +172,29 @@ const PlaceTable submarine =
                            .at = {0, -24, 200, Nearer{1}},
                            .tap_sound = "glow_metal_short"}},
                  .scenery = {{.name = "anm_airvent_air",
-                              .picture = "pictures/things/fan_blades.svg",
+                              .picture = "fan_blades",
                               .until = {"use_mop"},
                               .at = {0, -24, 270}},
                              {.name = "spr_airvent_glitter",
-                              .picture = "pictures/levelext/blade.svg",
+                              .picture = "blade",
                               .until = {"use_hex_ext"},
                               .at = {20, 136, 96}},
                              {.name = "spr_airvent_fan",
-                              .picture = "pictures/things/fan_blades.svg",
+                              .picture = "fan_blades",
                               .after = {"use_mop"},
                               .at = {0, -24, 270}},
                              {.name = "spr_airvent_mop",
-                              .picture = "pictures/levelext/mop.svg",
+                              .picture = "mop",
                               .after = {"use_mop"},
                               .at = {50, 30, 200, 380, Tilted{0.6}, Nearer{1}}}}},
             },
 
         .scenes = {{.event = "see_sinister_ostrakan",
                     .after = {"see_dive"},
-                    .shows = {Talk(
-                        {.object = "sinister_ostrakan",
-                         .speakers = {{"talk", "pictures/things/ostrakan_on_screen.svg", "str_ostrakan"}},
-                         .phrases = std::vector<Phrase>(3),
-                         .in_room = "anm_submarine_sinister_ostrakan"})}},
+                    .shows = {Talk({.object = "sinister_ostrakan",
+                                    .speakers = {{"talk", "ostrakan_on_screen", "str_ostrakan"}},
+                                    .phrases = std::vector<Phrase>(3),
+                                    .in_room = "anm_submarine_sinister_ostrakan"})}},
                    // The name of its sound is spelled like this.
                    {.event = "see_difficult_situation",
                     .after = {"see_sinister_ostrakan"},
@@ -220,11 +219,11 @@ const PlaceTable submarine =
                  {.to = "ho_cartographic", .after = {"use_submarine"}, .behind = "map_ext"}},
 
         .scenery = {{.name = "anm_submarine_sinister_ostrakan",
-                     .picture = "pictures/things/ostrakan_on_screen.svg",
+                     .picture = "ostrakan_on_screen",
                      .until = {"see_sinister_ostrakan"},
                      .at = {601, 218, 148, 118}},
                     {.name = "spr_submarine_gear_ext",
-                     .picture = "pictures/levelext/gear_ext.svg",
+                     .picture = "gear_ext",
                      .after = {"see_wendlecott_ext"},
                      .at = {862, 470, 60, Nearer{1}}}},
 

@@ -67,13 +67,11 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
  private:
   Object Button(int button) const { return buttons_[button - 1]; }
 
-  static std::string SignOf(int button) {
-    return Join("pictures/things/panel_sign_", std::to_string(button), ".svg");
-  }
+  static std::string SignOf(int button) { return Join("panel_sign_", std::to_string(button)); }
 
   void AddLabel(int socket) {
     const Vec at = PlaceOf(socket) + Vec{0, socket <= in_row ? -label_distance : label_distance};
-    lit_labels_[socket - 1] = AddPicture(board_, "pictures/things/panel_label_lit.svg", at, lit_label_size);
+    lit_labels_[socket - 1] = AddPicture(board_, "panel_label_lit", at, lit_label_size);
     AddPicture(board_, SignOf(socket), at, {label_sign_size, label_sign_size});
   }
 
@@ -82,7 +80,7 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
     const Vec way = PlaceOf(to) - PlaceOf(from);
     const Object swap = AddControl(Join("obj_turningon_swap_", std::to_string(number)), swap_size,
                                    [this, number] { Swap(number); });
-    AddPicture(swap, "pictures/things/panel_swap.svg", {}, swap.Size());
+    AddPicture(swap, "panel_swap", {}, swap.Size());
     swap.SetPosition(PlaceOf(from) + way * 0.5).SetAngle(-std::atan2(way.y, way.x));
   }
 
@@ -92,7 +90,7 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
     right.Solve();
     const Object button = AddControl(Join("spr_turningon_button_", std::to_string(number)), button_size,
                                      [this, number] { Turn(number); });
-    const Object face = AddPicture(button, "pictures/things/panel_button.svg", {}, button.Size());
+    const Object face = AddPicture(button, "panel_button", {}, button.Size());
     face.SetAngle(-right.TurnsOf(number) * quarter);
     AddPicture(face, SignOf(number), {}, {sign_size, sign_size});
     buttons_[number - 1] = button;

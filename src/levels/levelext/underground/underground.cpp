@@ -66,7 +66,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
     grate_ = AddThing("spr_underground_grate", "bee_grate", {}, grate_size);
     carrier_ = board_.Add({.name = "obj_underground_bee", .input = false});
     bee_ = carrier_.Add({.name = "spr_underground_bee"});
-    wings_ = AddPicture(bee_, "pictures/things/bee_wings.svg", {}, bee_size);
+    wings_ = AddPicture(bee_, "bee_wings", {}, bee_size);
     body_ = AddPicture(bee_, "", {}, bee_size);
     for (const auto& [name, side, sign] : sides) {
       AddArrow(board_, Join("btn_underground_arrow_", name), Join("arrow_", name),
@@ -114,7 +114,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
                        .at = at,
                        .size = size,
                        .input = false,
-                       .picture = Join("pictures/things/", picture, ".svg")});
+                       .picture = std::string(picture)});
   }
 
   Object AddArrow(Object parent, std::string name, std::string_view light_name, std::string_view picture,
@@ -124,7 +124,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
                                      .at = at,
                                      .size = {size, size},
                                      .depth = 1,
-                                     .picture = Join("pictures/things/", picture, ".svg")});
+                                     .picture = std::string(picture)});
     LightUpAloud(story_, arrow, AddLightBehind(arrow, Join("spr_underground_", light_name, "_add")));
     return arrow;
   }
@@ -133,7 +133,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
     const Vec at = PlaceOf(maze_.Bee());
     carrier_.SetAngle(0);
     bee_.SetAngle(0).SetPosition(at);
-    body_.SetPicture(maze_.HasHoney() ? "pictures/things/bee_with_honey.svg" : "pictures/things/bee.svg");
+    body_.SetPicture(maze_.HasHoney() ? "bee_with_honey" : "bee");
     honey_.SetScale(1).SetAlpha(maze_.HasHoney() ? 0 : 1);
     arrows_.SetPosition(at).Switch(true);
     for (std::size_t i = 0; i < steps_.size(); ++i) steps_[i].Switch(maze_.CanStep(directions[i].by));

@@ -91,7 +91,7 @@ const PlaceTable mansion =
                  .backdrop = "pictures/places/levelext/wendlecottsmansion_secondfloor_ext.svg",
                  .uses = {{.event = "use_woodenladder", .at = {0, 66, 200, 280}}},
                  .scenery = {{.name = "spr_secondfloor_ext_ladder",
-                              .picture = "pictures/levelext/woodenladder.svg",
+                              .picture = "woodenladder",
                               .after = {"use_woodenladder"},
                               .at = {0, 30, 150, 356}}}},
 
