@@ -10,7 +10,6 @@
 
 #include "cheater/bot_settings.h"
 #include "cheater/hands.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "cheater/cheater.h"
-#include "services/rules.h"
+#include "services/hints.h"
 
 namespace wendlecott {
 

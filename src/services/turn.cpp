@@ -1,8 +1,8 @@
 #include "services/turn.h"
 
-#include "interface/ui.h"
-
 #include <utility>
+
+#include "interface/ui.h"
 
 namespace wendlecott {
 

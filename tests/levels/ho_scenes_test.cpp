@@ -81,7 +81,7 @@ TEST_P(HoSceneTest, AReplayGoesOnAfterAPauseAndStartsAnewOnceItIsWon) {
       play.GoTo(Join("ho_", search));
       const auto& searches = play.GetChapter().rules.searches;
       EXPECT_EQ(searches.FoundCount(search) > 0, is_after_pause) << "again: " << is_again;
-      for (int step = 0; play.GetChapter().name == "levelscr" && (is_after_pause || step < 6); ++step) {
+      for (int step = 0; play.GetChapter().IsReplay() && (is_after_pause || step < 6); ++step) {
         ASSERT_LT(step, 100) << "it does not end";
         ASSERT_NO_FATAL_FAILURE(FollowHint(play.GetChapter())) << "at step " << step;
       }

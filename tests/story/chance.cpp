@@ -1,6 +1,7 @@
 #include "story/chance.h"
 
 #include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 

@@ -62,7 +62,7 @@ class Guest {
 
   void Begin() {
     Press("obj_mysteryroom_button_play");
-    Expect(player_.Chapter().name == "levelscr", "the replay doesn't begin");
+    Expect(player_.Chapter().IsReplay(), "the replay doesn't begin");
   }
 
   void Leave() { Press("obj_replay_leave"); }
@@ -76,7 +76,7 @@ class Guest {
       Expect(solution != Solution::All().end(), "nobody knows how to solve it");
       solution->second(player_);
     }
-    for (int wait = 0; wait < 20 && player_.Chapter().name == "levelscr"; ++wait) player_.Settle();
+    for (int wait = 0; wait < 20 && player_.Chapter().IsReplay(); ++wait) player_.Settle();
     Expect(player_.Chapter().rooms.GetCurrentRoom() == "rm_mysteryroom", "the win doesn't lead back");
     const Value& names = player_.game.profile.more["achievements"]["count"]["secret_names"];
     Expect(names.Items().size() == static_cast<std::size_t>(wins), "the win doesn't count once");

@@ -1,7 +1,6 @@
 #include "interface/hud/info_button.h"
 
 #include "core/names.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 

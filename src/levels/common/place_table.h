@@ -4,8 +4,7 @@
 //
 // What follows from the names is not written down. In the close-up "roses" of the room "rm_park"
 //   the pickup "get_hose"   takes "spr_roses_hose" and gives "inv_hose";
-//   the use    "use_mitten" puts "inv_mitten" on "obj_roses_use_mitten", with the sound
-//   "aud_use_mitten_park";
+//   the use    "use_mitten" puts "inv_mitten" on "obj_roses_use_mitten", and sounds as "aud_use_mitten_park";
 //                           a click on the empty place says "bbt_roses_use_mitten";
 //   the look   "clk_bag"    is a click on "obj_roses_clk_bag".
 // In the room itself the things are called "spr_park_...", and in the panel of a complex item

@@ -1,5 +1,4 @@
-// A clue search in the picture of a room: the detective steps closer, and a strip asks for what lies
-// there.
+// A clue search in the picture of a room: the detective steps closer, and a strip asks for what lies there.
 #pragma once
 
 #include <string>

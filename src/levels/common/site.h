@@ -9,7 +9,7 @@
 
 #include "levels/common/corner.h"
 #include "levels/common/presence.h"
-#include "services/rules.h"
+#include "services/steps.h"
 
 namespace wendlecott {
 

@@ -100,7 +100,6 @@ const PlaceTable mansion =
                               .after = {"win_fountain"},
                               .at = {0, 0, 800, 500, Nearer{-6}}},
                              {.name = "spr_fountain_jets",
-                              .picture = "fountain_jets",
                               .after = {"win_fountain"},
                               .at = {0, 0, 800, 500, Nearer{-5.9}}}},
                  .puzzles = {{.name = "fountain",

@@ -45,12 +45,10 @@ const PlaceTable villain_base =
                  .scenery =
                      {{.name = "obj_globe_stash", .after = {"see_open_globe"}, .at = {-84, -66, 124, 110}},
                       {.name = "spr_globe_door",
-                       .picture = "globe_door",
                        .until = {"see_open_globe"},
                        .goes = SwingsOpen(right_edge, "level1/aud_hide_open2"),
                        .at = {-99, -66, 80, 88, Nearer{2}}},
                       {.name = "spr_globe_leaf",
-                       .picture = "globe_leaf",
                        .after = {"see_open_globe"},
                        .comes = OnceItIsOpen({0.4, 0}),  // where the door hangs
                        .at = {-84, -66, 124, 110}}}},

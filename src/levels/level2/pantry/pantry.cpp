@@ -56,7 +56,7 @@ const PlaceTable pantry =
                            .tap_sound = "lamp",
                            .other_places = {"spr_lamp_shade"},
                            .then = {lamp_on}}},
-                 .scenery = {{.name = "spr_lamp_shade", .picture = "lamp_shade", .at = {0, 70, 448, 184}},
+                 .scenery = {{.name = "spr_lamp_shade", .at = {0, 70, 448, 184}},
                              {.name = "anm_lamp_bulb",
                               .picture = "bulb",
                               .after = {"use_bulb"},

@@ -85,7 +85,6 @@ const PlaceTable hall =
                            .until = {"win_studydoor"},
                            .at = {288, -20, 110, 150, Nearer{1}}}},
                  .scenery = {{.name = "anm_studydoor_dial",
-                              .picture = "dial_box",
                               .after = {"use_negativewithcode"},
                               .until = {"use_studykey"},
                               .at = {0, -27.5, 440, 335, Nearer{10}}},

@@ -58,6 +58,8 @@ void TellNewPlan(Story& story, Callback end) {
   talk(story, std::move(end));
 }
 
+const Place drawer = {875, 423, 124, 52, Nearer{1}};  // of the desk
+
 const PlaceTable study =
     {
         .closeups =
@@ -145,7 +147,6 @@ const PlaceTable study =
                             .then = {DoorsComeNearer}}},
                  // The cap stays below the board.
                  .scenery = {{.name = "spr_stash_cap",
-                              .picture = "stash_cap",
                               .until = {"win_stash"},
                               .at = {0, 20, 200, Nearer{-1}}},
                              {.name = "spr_stash_mmg_door_1",
@@ -208,14 +209,14 @@ const PlaceTable study =
         .arrivals = {{.acts = {Music("aud_danger_3_mus")}}},
 
         .ways = {{.to = "rm_gloomyhall", .at = {80, 326, 132, 288}},
-                 {.to = "ho_drawersho", .after = {"use_drawerkey"}, .at = {875, 423, 124, 52, Nearer{1}}},
+                 {.to = "ho_drawersho", .after = {"use_drawerkey"}, .at = drawer},
                  {.to = "mg_mindpalace_3", .after = {"see_newinfo"}, .by_itself = true}},
 
         // When nothing is left to be searched, the drawer stays open.
         .scenery = {{.name = "spr_ostrakanstudy_workdesk_drawers",
                      .picture = "desk_drawer_open",
                      .after = {"win_drawersho"},
-                     .at = {875, 423, 124, 52, Nearer{1}}},
+                     .at = drawer},
                     {.name = "anm_ostrakanstudy_velkar",
                      .picture = "marisova_standing",
                      .after = {"see_marisovaappearance"},

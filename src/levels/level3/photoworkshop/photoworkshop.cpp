@@ -3,7 +3,6 @@
 #include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
 #include "levels/level3/level3.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 

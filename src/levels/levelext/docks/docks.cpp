@@ -60,6 +60,8 @@ void OpenIronBox(Story& story, const Callback& end) {
 const Act dive = Film("docks_immersion", {ShotOf("docks_immersion_1"), ShotOf("docks_immersion_2"),
                                           ShotOf("docks_immersion_3")});
 
+constexpr Vec hatch = {602, 350};  // its lid goes along
+
 const PlaceTable docks =
     {
         .closeups =
@@ -67,7 +69,7 @@ const PlaceTable docks =
                 // What the player sees on the way down belongs to the use: a game that was stopped on the way
                 // starts before the hatch again.
                 {.name = "manhole",
-                 .at = {602, 350, 193, 111},
+                 .at = {hatch.x, hatch.y, 193, 111},
                  .seen = {{.name = "chest_open", .after = {"use_anchor"}}},
                  .backdrop = "pictures/places/levelext/docks_manhole.svg",
                  .pickups = {{.event = "get_screwdriver_ext",
@@ -108,14 +110,9 @@ const PlaceTable docks =
                            .at = {302, -30, 112},
                            .tap_sound = "lever",
                            .then = {StartBelt}}},
-                 .scenery = {{.name = "anm_conveyor_lever",
-                              .picture = "conveyor_lever",
-                              .after = {"use_lever_ext"},
-                              .at = {12, 40, 704, 384}},
-                             {.name = "anm_conveyor_cargo",
-                              .picture = "conveyor_cargo",
-                              .after = {"use_lever_ext"},
-                              .at = {12, 40, 704, 384}}}},
+                 .scenery =
+                     {{.name = "anm_conveyor_lever", .after = {"use_lever_ext"}, .at = {12, 40, 704, 384}},
+                      {.name = "anm_conveyor_cargo", .after = {"use_lever_ext"}, .at = {12, 40, 704, 384}}}},
 
                 // A handle, holes for it, screws, and a screwdriver, all in one place.
                 {.name = "boothdoor",
@@ -250,7 +247,8 @@ const PlaceTable docks =
                  {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
 
         // The lid of the hatch; the middle of its picture is its hinge.
-        .scenery = {{.name = "anm_docks_zz_manhole_open", .at = {667, 368, 177, 133, Nearer{1}}}},
+        .scenery = {{.name = "anm_docks_zz_manhole_open",
+                     .at = {hatch.x + 65, hatch.y + 18, 177, 133, Nearer{1}}}},
 
         .collectible = "get_collect_item_4_2",
         .collectible_at = {303, 330, 46},

@@ -174,7 +174,6 @@ const PlaceTable items =
                            .becomes = "cryptex_filled",
                            .shows = {OpenCryptex}}},
                  .scenery = {{.name = "spr_cryptex_inside",
-                              .picture = "cryptex_inside",
                               .after = cryptex_signs,
                               .at = {130, 26, 400, 230}},
                              {.name = "spr_cryptex_strips",

@@ -116,7 +116,6 @@ const PlaceTable secret_room =
                            .then = {HasFoundFolder, GoalDone("open_folder")}}},
                  .notes = {{.name = "note", .at = {-280, -110, 120}, .remark = "bbt_folder_note"}},
                  .scenery = {{.name = "anm_folder_open",
-                              .picture = "open_folder",
                               .after = {"use_assembledsecretamulet"},
                               .comes = SwingsOpen(left_edge),
                               .at = {37, -7, 560, 466, Nearer{3}}}}},
