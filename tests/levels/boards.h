@@ -24,8 +24,8 @@ void ExpectRefused(const Board& before, const Value::List& cases, const Board& s
   }
 }
 
-// The numbers that follow these words in the guide, up to the end of their sentence. A solution is written
-// there alone, so tests find a guide that doesn't fit the board.
+// The numbers that follow these words in the guide, up to the end of their sentence. A solution that
+// is told in numbers is written there alone, so tests find a guide that doesn't fit the board.
 inline std::vector<int> GuideTells(const std::string& chapter, const std::string& words) {
   std::vector<int> numbers;
   for (const Guide::Page& page : ReadGuide(UsualAssetsFolder() / "guide/en" / (chapter + ".xml")).pages) {
@@ -43,6 +43,13 @@ inline std::vector<int> GuideTells(const std::string& chapter, const std::string
   }
   EXPECT_FALSE(numbers.empty()) << chapter << ": " << words;
   return numbers;
+}
+
+// The same where they tell how often each part is turned: the parts, one turn after the other.
+inline std::vector<int> GuideTurns(const std::string& chapter, const std::string& words, int first_part = 1) {
+  std::vector<int> turns;
+  for (const int times : GuideTells(chapter, words)) turns.insert(turns.end(), times, first_part++);
+  return turns;
 }
 
 }  // namespace wendlecott

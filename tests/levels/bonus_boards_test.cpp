@@ -18,7 +18,8 @@ TEST(TurnBoardTest, IsSolvedByTheFewestTurnsWithPausesOnTheWay) {
   const struct {
     TurnBoard board;
     std::vector<int> turns;
-  } cases[] = {{SafeWheels(), {1, 2, 2, 2, 3, 3, 3, 3}}, {DancersLimbs(), {2, 1}}};
+  } cases[] = {{SafeWheels(), GuideTurns("levelext", "Click the wheels of the safe")},
+               {DancersLimbs(), {2, 1}}};
   for (auto [board, turns] : cases) {
     for (const int part : turns) {
       EXPECT_FALSE(board.IsSolved());
@@ -33,8 +34,8 @@ TEST(TurnBoardTest, IsSolvedByTheFewestTurnsWithPausesOnTheWay) {
 
 TEST(TurnBoardTest, GoesRoundAndTakesOnlyItsOwnPositions) {
   TurnBoard wheels = SafeWheels();
-  for (int turn = 0; turn < 6; ++turn) wheels.Turn(2);
-  EXPECT_EQ(wheels.Save(), Value(List{2, 1, 2}));
+  for (int turn = 0; turn < 7; ++turn) wheels.Turn(2);
+  EXPECT_EQ(wheels.Save(), SafeWheels().Save());
   ExpectRefused(wheels,
                 {Value(), 3, List{3, 5}, List{3, 5, 6, 1}, List{3, 8, 6}, List{0, 5, 6}, List{3, "5", 6}},
                 SafeWheels());

@@ -1,6 +1,7 @@
 // The boards of the castle: the dial of the study door, the blocks over the stash, and the books.
 #include "levels/boards.h"
 #include "levels/level3/gloomyhall/study_door_board.h"
+#include "levels/level3/ostrakanstudy/book_swap.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
 #include "levels/visit.h"
 
@@ -10,9 +11,9 @@ namespace {
 using List = Value::List;
 using Cell = StoneBlocks::Cell;
 
-TEST(StudyDoorWheels, ShowTheCodeAfterEightTurns) {
+TEST(StudyDoorWheels, ShowTheCodeAfterTheTurnsOfTheGuide) {
   TurnBoard wheels = StudyDoorWheels();
-  for (const int wheel : {1, 2, 2, 2, 3, 3, 3, 4}) {
+  for (const int wheel : GuideTurns("level3", "the wheels must show")) {
     EXPECT_FALSE(wheels.IsSolved());
     wheels.Turn(wheel);
     const Value saved = wheels.Save();
@@ -23,6 +24,16 @@ TEST(StudyDoorWheels, ShowTheCodeAfterEightTurns) {
   ExpectRefused(wheels,
                 {Value(), "signs", List{3, 2, 3}, List{3, 2, 3, 5}, List{0, 2, 3, 3}, List{3, 2, 3, 3, 1}},
                 StudyDoorWheels());
+}
+
+TEST(BookSwapTest, TheSwapsOfTheGuideSortTheBooks) {
+  SwapBoard books = MixedBooks();
+  const std::vector<int> places = GuideTells("level3", "from left to right, and swap");
+  for (std::size_t i = 0; i + 1 < places.size(); i += 2) {
+    EXPECT_FALSE(books.IsSolved());
+    books.Swap(books.PieceOn(places[i]), books.PieceOn(places[i + 1]));
+  }
+  EXPECT_TRUE(books.IsSolved());
 }
 
 TEST(StoneBlocks, GoOnlyWhereThereIsRoom) {

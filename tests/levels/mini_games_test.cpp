@@ -1,6 +1,7 @@
 // The mini-games that fill the screen: their rules, and a visit to each.
 #include <algorithm>
 
+#include "levels/boards.h"
 #include "levels/common/mind_palace.h"
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/superglobe/route.h"
@@ -58,11 +59,13 @@ TEST(DialsTest, LocksWhatPointsUpWhenThePiecesAreJoined) {
   Dials lock;
   EXPECT_FALSE(lock.Connect());
   EXPECT_EQ(lock, Dials());
-  const int turns[4][2] = {{7, 7}, {3, 0}, {5, 4}, {1, 6}};
+  // Those of the rings, then those of the discs.
+  const std::vector<int> turns = GuideTells("level1", "Click the rings");
+  ASSERT_EQ(turns.size(), 8u);
   for (std::size_t i = 0; i < 4; ++i) {
-    for (int turn = 0; turn < turns[i][0]; ++turn) Dials::Turn(lock.dials[i].ring);
+    for (int turn = 0; turn < turns[i]; ++turn) Dials::Turn(lock.dials[i].ring);
     EXPECT_FALSE(lock.Connect());
-    for (int turn = 0; turn < turns[i][1]; ++turn) Dials::Turn(lock.dials[i].disc);
+    for (int turn = 0; turn < turns[i + 4]; ++turn) Dials::Turn(lock.dials[i].disc);
     EXPECT_EQ(lock.Connect(), i == 3);
     EXPECT_TRUE(lock.dials[i].locked);
     EXPECT_EQ(Loaded<Dials>(lock.Save()), lock);

@@ -89,9 +89,14 @@ TEST(SafeLockTest, TurnsASecondArmAlong) {
   }
 }
 
+// Arms are numbered from 0.
+std::vector<int> TurnsOfTheGuide() {
+  return GuideTurns("level1", "Turn the second arm", 1);
+}
+
 TEST(SafeLockTest, OpensAfterTheTurnsOfTheGuide) {
   SafeLock lock;
-  for (const int arm : {1, 1, 1, 2, 2, 2, 2}) {
+  for (const int arm : TurnsOfTheGuide()) {
     EXPECT_FALSE(lock.IsOpen());
     lock.Turn(arm);
   }
@@ -102,7 +107,7 @@ TEST(SafeLockTest, TakesOnlySavedArmsThatCanBeOpened) {
   for (const Value& saved : {Value(), Value(List{1, 1}), Value(List{0, 1, 8}), Value(List{1, 1, 2})}) {
     SafeLock lock;
     EXPECT_FALSE(lock.Load(saved)) << ToJson(saved);
-    EXPECT_EQ(lock.Save(), Value(List{5, 6, 2}));
+    EXPECT_EQ(lock.Save(), SafeLock().Save());
   }
 }
 
@@ -151,7 +156,7 @@ TEST(PreparationRoom, TheSafeAsksForItsKnobFirstAndThenForTheSheet) {
 TEST(PreparationRoom, TheSafeOpensWhenItsArmsPointUp) {
   Visit visit("level1", "rm_preparationroom", "win_safe");
   visit.Click("gzz_preparationroom_safe");
-  for (const char* arm : {"2", "2", "2", "3", "3", "3", "3"}) visit.Click(Join("obj_safe_arm", arm));
+  for (const int arm : TurnsOfTheGuide()) visit.Click(Join("obj_safe_arm", std::to_string(arm + 1)));
   visit.Wait(0);
   EXPECT_TRUE(visit.Done("win_safe"));
   visit.Click("spr_safe_spider");

@@ -13,15 +13,14 @@ using List = Value::List;
 struct Case {
   SlideBoard board;
   std::vector<int> solution;
-  std::vector<int> can_slide;  // at the start
 };
 std::vector<Case> Boards() {
-  return {{WalletButtons(), GuideTells("level1", "From the start, click"), {2}},
-          {ChestChips(), GuideTells("level3", "From the start, click"), {2, 4, 5}}};
+  return {{WalletButtons(), GuideTells("level1", "From the start, click")},
+          {ChestChips(), GuideTells("level3", "From the start, click")}};
 }
 
 TEST(SlideBoardTest, IsSolvedMoveByMoveAlsoWhenSavedAndLoadedOnTheWay) {
-  for (auto& [board, solution, unused] : Boards()) {
+  for (auto& [board, solution] : Boards()) {
     for (const int piece : solution) {
       EXPECT_FALSE(board.IsSolved());
       EXPECT_TRUE(board.Slide(piece)) << piece;
@@ -38,14 +37,13 @@ TEST(SlideBoardTest, IsSolvedMoveByMoveAlsoWhenSavedAndLoadedOnTheWay) {
 }
 
 TEST(SlideBoardTest, OnlyWhatLiesBesideTheFreeCellCanSlide) {
-  for (const auto& [board, unused, can_slide] : Boards()) {
-    for (int piece = 1; piece <= board.Count(); ++piece) {
-      SlideBoard moved = board;
-      const bool slides = std::find(can_slide.begin(), can_slide.end(), piece) != can_slide.end();
-      EXPECT_EQ(board.CanSlide(piece), slides) << piece;
-      EXPECT_EQ(moved.Slide(piece), slides);
-      EXPECT_EQ(moved.Save() != board.Save(), slides);
-    }
+  const SlideBoard row({3, 1, 0, 2, 4}, {{1}, {0, 2}, {1, 3}, {2, 4}, {3}});
+  for (int piece = 1; piece <= row.Count(); ++piece) {
+    SlideBoard moved = row;
+    const bool slides = piece <= 2;
+    EXPECT_EQ(row.CanSlide(piece), slides) << piece;
+    EXPECT_EQ(moved.Slide(piece), slides);
+    EXPECT_EQ(moved.Save() != row.Save(), slides);
   }
 }
 

@@ -1,6 +1,35 @@
 #include "story/solutions.h"
 
+#include <deque>
+#include <set>
+
 namespace wendlecott {
+
+namespace {
+
+// The fewest pieces to push, in their order.
+std::vector<int> WayToSolve(const SlideBoard& start) {
+  struct Reached {
+    SlideBoard board;
+    std::vector<int> pushed;
+  };
+  std::deque<Reached> waiting = {{start, {}}};
+  std::set<std::string> known;
+  while (!waiting.empty()) {
+    const Reached now = std::move(waiting.front());
+    waiting.pop_front();
+    if (now.board.IsSolved()) return now.pushed;
+    for (int piece = 1; piece <= now.board.Count(); ++piece) {
+      Reached next = now;
+      if (!next.board.Slide(piece) || !known.insert(ToJson(next.board.Save())).second) continue;
+      next.pushed.push_back(piece);
+      waiting.push_back(std::move(next));
+    }
+  }
+  throw Stuck("the pieces can't be put in order");
+}
+
+}  // namespace
 
 void StartAnew(StoryPlayer& player) {
   player.Press(player.platform.scene["obj_int_button_reset_impl"]);
@@ -29,6 +58,11 @@ void SolveByTurns(StoryPlayer& player, std::string_view win, TurnBoard board, st
   for (int part = 1; part <= board.Count(); ++part) {
     for (; !board.IsRight(part); board.Turn(part)) PressParts(player, name, {part});
   }
+}
+
+void SolveBySlides(StoryPlayer& player, std::string_view win, SlideBoard board, std::string_view name) {
+  board.Load(SavedBoard(player, win));
+  PressParts(player, name, WayToSolve(board));
 }
 
 }  // namespace wendlecott

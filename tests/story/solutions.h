@@ -9,6 +9,7 @@
 
 #include "core/names.h"
 #include "levels/common/side_place.h"
+#include "levels/common/slide_board.h"
 #include "levels/common/swap_board.h"
 #include "levels/common/turn_board.h"
 #include "levels/loaded.h"
@@ -45,5 +46,6 @@ void PressParts(StoryPlayer& player, std::string_view name, const std::vector<in
 // Boards whose pieces change places, or whose parts turn. They go on from what is saved.
 void SolveBySwaps(StoryPlayer& player, std::string_view win, SwapBoard board, std::string_view name);
 void SolveByTurns(StoryPlayer& player, std::string_view win, TurnBoard board, std::string_view name);
+void SolveBySlides(StoryPlayer& player, std::string_view win, SlideBoard board, std::string_view name);
 
 }  // namespace wendlecott

@@ -2,6 +2,8 @@
 #include <vector>
 
 #include "levels/level3/gloomyhall/study_door_board.h"
+#include "levels/level3/items/chest_board.h"
+#include "levels/level3/ostrakanstudy/book_swap.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
 #include "story/solutions.h"
 
@@ -10,8 +12,7 @@ namespace wendlecott {
 namespace {
 
 const Solution chest("chestplus", [](StoryPlayer& player) {
-  StartAnew(player);
-  PressParts(player, "spr_chestplus_mmg_chip_", {5, 1, 2, 5, 4, 3, 1, 4, 3, 6, 5, 3, 4, 2, 3, 4});
+  SolveBySlides(player, "win_chestplus", ChestChips(), "spr_chestplus_mmg_chip_");
 });
 
 const Solution study_door("studydoor", [](StoryPlayer& player) {
@@ -54,8 +55,7 @@ const Solution stash("stash", [](StoryPlayer& player) {
 });
 
 const Solution books("bookshelf", [](StoryPlayer& player) {
-  StartAnew(player);
-  PressParts(player, "spr_bookshelf_book_", {1, 2, 2, 3, 4, 7, 6, 7});
+  SolveBySwaps(player, "win_bookshelf", MixedBooks(), "spr_bookshelf_book_");
 });
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "core/names.h"
 #include "levels/level2/gloomystreet/bar_grid.h"
 #include "levels/level2/gloomystreet/sign_fields.h"
+#include "levels/level2/hall2/drawer_board.h"
 #include "levels/level2/items/backpack_rings.h"
 #include "story/solutions.h"
 
@@ -76,7 +77,7 @@ const Solution phone_booth("phonebooth", [](StoryPlayer& player) {
 });
 
 const Solution drawer("drawer", [](StoryPlayer& player) {
-  SolveBySwaps(player, "win_drawer", SwapBoard({4, 7, 3, 6, 5, 1, 2}), "spr_drawer_folder_");
+  SolveBySwaps(player, "win_drawer", MixedFolders(), "spr_drawer_folder_");
 });
 
 }  // namespace

@@ -1,8 +1,6 @@
 // The puzzles of the town: the wallet, the truck's safe, the fountain and the secret door.
 #include <algorithm>
 #include <cmath>
-#include <deque>
-#include <set>
 
 #include "levels/level1/compartments/dials.h"
 #include "levels/level1/hall/ring_lock.h"
@@ -14,32 +12,8 @@ namespace wendlecott {
 
 namespace {
 
-// The fewest buttons to push, in their order.
-std::vector<int> WayToSolve(const SlideBoard& start) {
-  struct Reached {
-    SlideBoard board;
-    std::vector<int> pushed;
-  };
-  std::deque<Reached> waiting = {{start, {}}};
-  std::set<std::string> known;
-  while (!waiting.empty()) {
-    const Reached now = std::move(waiting.front());
-    waiting.pop_front();
-    if (now.board.IsSolved()) return now.pushed;
-    for (int button = 1; button <= now.board.Count(); ++button) {
-      Reached next = now;
-      if (!next.board.Slide(button) || !known.insert(ToJson(next.board.Save())).second) continue;
-      next.pushed.push_back(button);
-      waiting.push_back(std::move(next));
-    }
-  }
-  throw Stuck("the buttons of the wallet can't be put in order");
-}
-
 const Solution wallet("wallet", [](StoryPlayer& player) {
-  SlideBoard board = WalletButtons();
-  board.Load(SavedBoard(player, "win_wallet"));
-  for (const int button : WayToSolve(board)) player.Press(Part(player, "spr_wallet_mmg_part", button));
+  SolveBySlides(player, "win_wallet", WalletButtons(), "spr_wallet_mmg_part");
 });
 
 const Solution compartments("compartments", [](StoryPlayer& player) {

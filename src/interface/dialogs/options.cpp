@@ -12,7 +12,7 @@ namespace {
 constexpr Vec frame_size = {900, 660};
 constexpr double heading_y = -272;
 constexpr double first_row = -190;
-constexpr double row_height = 56;
+constexpr double row_height = 56;  // five rows have room above the game mode
 constexpr double slider_caption_x = -395;
 constexpr double slider_x = -190;
 constexpr double toggle_x = 130;

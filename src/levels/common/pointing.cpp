@@ -45,7 +45,9 @@ class Pointing {
         }
       }
     }
-    story_.platform.log.Mistake(Join("no name of ", *objects.begin()));
+    const std::string_view last = *std::prev(objects.end());
+    const std::string_view kind = last.starts_with("inv_") ? "inv_" : "thing_";
+    story_.platform.log.Mistake(Join("there is no text ", kind, GetObjectName(last)));
     return {};
   }
   void PointOut(std::string_view object, Cursor cursor, const std::string& called) const {

@@ -37,7 +37,11 @@ double HeightOf(int place) {
 
 }  // namespace
 
-DrawerBoard::DrawerBoard(Story& story) : SwapPuzzle(story, SwapBoard({4, 7, 3, 6, 5, 1, 2}, {blue, red})) {}
+SwapBoard MixedFolders() {
+  return SwapBoard({4, 7, 3, 6, 5, 1, 2}, {blue, red});
+}
+
+DrawerBoard::DrawerBoard(Story& story) : SwapPuzzle(story, MixedFolders()) {}
 
 void DrawerBoard::Build(Object parent) {
   for (int folder = 1; folder <= count; ++folder) {

@@ -7,6 +7,8 @@
 
 namespace wendlecott {
 
+SwapBoard MixedFolders();
+
 class DrawerBoard : public SwapPuzzle {
  public:
   explicit DrawerBoard(Story& story);

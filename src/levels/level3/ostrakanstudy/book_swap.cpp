@@ -32,7 +32,11 @@ double SlotX(int slot) {
 
 }  // namespace
 
-BookSwap::BookSwap(Story& story) : SwapPuzzle(story, SwapBoard({3, 1, 2, 6, 5, 7, 4, 8}, {red, last})) {}
+SwapBoard MixedBooks() {
+  return SwapBoard({3, 1, 2, 6, 5, 7, 4, 8}, {red, last});
+}
+
+BookSwap::BookSwap(Story& story) : SwapPuzzle(story, MixedBooks()) {}
 
 void BookSwap::Build(Object parent) {
   shelf_ = parent.Add({.name = "obj_bookshelf_books", .at = hinge, .depth = depth});

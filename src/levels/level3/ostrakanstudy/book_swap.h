@@ -7,6 +7,8 @@
 
 namespace wendlecott {
 
+SwapBoard MixedBooks();
+
 class BookSwap : public SwapPuzzle {
  public:
   explicit BookSwap(Story& story);
