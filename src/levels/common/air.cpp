@@ -19,9 +19,9 @@ void AddFlicker(Object parent, const Flame& flame) {
 
 void AddMist(Object parent) {
   constexpr int banks = 5;
-  constexpr double left_edge = (Screen::field_width - Screen::wide_width) / 2;
+  constexpr double left = (Screen::field_width - Screen::wide_width) / 2;
   for (int bank = 0; bank < banks; ++bank) {
-    const double x = left_edge + 120 + bank * 290, way = bank % 2 == 0 ? 90 : -90;
+    const double x = left + 120 + bank * 290, way = bank % 2 == 0 ? 90 : -90;
     parent
         .Add({.kind = Kind::Picture,
               .at = {x, bank % 2 == 0 ? 700.0 : 520.0},
