@@ -263,6 +263,7 @@ class Scene {
   std::uint32_t CloneNode(const Scene& from, std::uint32_t index, std::optional<std::string_view> suffix);
   void GiveName(std::uint32_t index);
   void SetWords(Node& node, std::string text);
+  // The picture that a text means. A new one is told.
   std::string Meet(std::string_view said);
   void GrantWishes();
 

@@ -17,8 +17,9 @@ class Pointing {
     for (const PickupRow& row : corner.pickups) {
       const std::string object = corner.ObjectOf(row), called = NameOf({object, ItemOf(row)});
       PointOut(object, Cursor::Get, called);
-      if (row.seen_at.at)
+      if (row.seen_at.at) {
         PointOut(CopyOf(corner, GetObjectName(row.event), site_.name), Cursor::Loupe, called);
+      }
     }
     for (const UseRow& row : corner.uses) PointOut(corner.ObjectOf(row), Cursor::Use);
     for (const LookRow& row : corner.looks) {

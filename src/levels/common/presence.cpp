@@ -86,9 +86,8 @@ double Presence::LetGo(const std::string& event) {
   shown_.insert(event);
   for (const auto& [thing, times] : things_) {
     const auto way = ways_.find(thing.first);
-    if (thing.second == Kind::Sleeper || way == ways_.end() || IsThere(times) ||
-        !IsSeen(story_.scene.Find(thing.first)))
-      continue;
+    if (thing.second == Kind::Sleeper || way == ways_.end() || IsThere(times)) continue;
+    if (!IsSeen(story_.scene.Find(thing.first))) continue;
     seconds = std::max(seconds, way->second.goes.after + way->second.goes.seconds);
   }
   if (seconds == 0) {
