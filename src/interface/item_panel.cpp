@@ -15,10 +15,8 @@ constexpr Vec everywhere = {2 * Screen::wide_width, 2 * Screen::field_height};
 constexpr FrameSize frame = {.border = {70, 70}, .least = {620, 440}, .most = {880, 490}};
 constexpr double frame_depth = -10;  // below all that the close-up shows
 
-constexpr double close_x = 440;
-constexpr double close_x_wide = 610;
-constexpr double close_y = -188;
 constexpr double close_size = 60;
+constexpr Vec close_beyond = {10, -10};  // the corner of the frame
 
 constexpr Vec exit_at = {0, 263};
 constexpr Vec exit_size = {420, 44};
@@ -32,12 +30,9 @@ void ItemPanel::Build() {
   back_ =
       content.Add({.name = "spr_int_deploy_inv_back", .area = Rect::Centred(everywhere), .on_press = close});
 
-  close_ = AddCloseButton(chapter_, content,
-                          {.name = "spr_int_deploy_inv_close",
-                           .at = {close_x, close_y},
-                           .size = {close_size, close_size},
-                           .depth = 1,
-                           .on_press = close});
+  close_ = AddCloseButton(
+      chapter_, content,
+      {.name = "spr_int_deploy_inv_close", .size = {close_size, close_size}, .depth = 1, .on_press = close});
   LightUp(chapter_, close_, chapter_.scene["spr_int_deploy_inv_close_focus"], Cursor::Hand, hover_time);
 
   const Object exit = content.Add({.name = "int_deploy_inv_exit",
@@ -57,10 +52,6 @@ void ItemPanel::Build() {
 
   content_ = Transition(content);
   chapter_.answers.item_panel_is_open = [this] { return on_screen_; };
-}
-
-void ItemPanel::PlaceForWidth() {
-  close_.SetX(chapter_.platform.screen.Wide() ? close_x_wide : close_x);
 }
 
 Object ItemPanel::Parking() const {
@@ -89,13 +80,12 @@ void ItemPanel::Call(Callback CloseUpHooks::*hook) {
 
 // Takes the presses beside what the close-up shows, which would otherwise close it.
 void ItemPanel::AddFrame(Object closeup) const {
+  const Vec size = frame.Around(closeup.Size());
+  close_.SetPosition(Vec{size.x / 2, -size.y / 2} + close_beyond);
   const std::string name = Join("grd_", closeup.Name());
   if (chapter_.scene.Find(name)) return;
-  closeup.Add({.name = name,
-               .kind = Kind::Picture,
-               .size = frame.Around(closeup.Size()),
-               .depth = frame_depth,
-               .picture = "frame:panel"});
+  closeup.Add(
+      {.name = name, .kind = Kind::Picture, .size = size, .depth = frame_depth, .picture = "frame:panel"});
 }
 
 void ItemPanel::DeployInvShow(std::string_view item) {

@@ -36,7 +36,6 @@ class ItemPanel : public Widget {
 
  private:
   void Build() override;
-  void PlaceForWidth() override;
   Object Parking() const;
   void AddFrame(Object closeup) const;
   void Call(Callback CloseUpHooks::*hook);

@@ -46,6 +46,11 @@ void FadeFocus(Object light, bool on, double full_time) {
                 {{0, evenly, alpha}, {way * full_time, on ? slowing_down : speeding_up, on ? 1.0 : 0.0}});
 }
 
+Object ThingBelow(const Chapter& chapter, Object cover) {
+  const Object below = chapter.scene.TakerAt(chapter.platform.pointer.Place(), cover);
+  return below && below.Get(Touch::Press) && below.Area().w < Screen::field_width ? below : Object();
+}
+
 void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {
   object.On(Touch::Enter, [&chapter, light, cursor, full_time] {
     chapter.SetCursorAlways(cursor);

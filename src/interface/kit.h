@@ -26,6 +26,10 @@ void FadeFocus(Object light, bool on, double full_time = focus_time);
 void LightUp(const Chapter& chapter, Object object, Object light = {}, Cursor cursor = Cursor::Hand,
              double full_time = focus_time);
 
+// What answers below a cover, where the pointer is; null when nothing does. What fills the screen there is no
+// thing, but closes something.
+Object ThingBelow(const Chapter& chapter, Object cover);
+
 // A frame around content: the content grows by the border and is kept between the bounds; a fixed size above
 // 0 wins over all. A bound of 0 is none.
 struct FrameSize {

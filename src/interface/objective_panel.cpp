@@ -13,6 +13,7 @@ constexpr double shown_x = 0;
 constexpr double wait_time = 0.6;
 constexpr double move_time = 0.6;
 constexpr double type_time = 1.5;  // for the whole text, however long it is
+constexpr double reading_time = 2.5;
 
 constexpr Vec paper_size = {370, 250};
 constexpr Vec paper_at = {197, 270};  // from the left edge of the screen
@@ -81,6 +82,8 @@ void ObjectivePanel::Type() {
   state_ = State::There;
   panel_.SetInput(true);
   description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
+  // What is done needs no answer.
+  if (shown_.state == "done_task") paper_.Countdown(type_time + reading_time, [this] { GiveWay(); });
   if (!waiting_.empty()) Hide();
 }
 
@@ -95,6 +98,7 @@ void ObjectivePanel::Hide() {
 }
 
 void ObjectivePanel::SlideOut() {
+  paper_.StopCountdown();
   state_ = State::Leaving;
   PlaySfx("common/audio/aud_achievement_hide");
   panel_.Animate(Property::X, {{move_time, speeding_up, rest_x}}, [this] {

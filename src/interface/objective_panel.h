@@ -1,5 +1,6 @@
-// A paper that slides in from the left, types the player's goal, and waits for a click. It makes way for a
-// press beside it, for the player who leaves the room, and for a new one.
+// A paper that slides in from the left, types the player's goal, and waits for a click; one that tells of a
+// goal that is done only until it is read. It makes way for a press beside it, for the player who leaves the
+// room, and for a new one.
 #pragma once
 
 #include <deque>

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "core/names.h"
+
 namespace wendlecott {
 
 namespace {
@@ -32,17 +34,11 @@ void RemarkBar::Build() {
                      .style = words_style});
   slide_ = Transition(bar_);
   presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
-    strip_.SetInput(!slide_.IsClosed() && !LiesOverThing());
+    // Who clicks a remark away doesn't mean to leave the room.
+    const Object thing = below_ ? Object() : ThingBelow(chapter_, strip_);
+    strip_.SetInput(!slide_.IsClosed() && (!thing || GetObjectPrefix(thing.Name()) == "grm"));
     if (slide_.IsOpen()) BBTHide();
   });
-}
-
-// Under the pointer. What fills the screen there is no thing, but closes something; and the rules of a puzzle
-// lie wholly under a bar that stands below.
-bool RemarkBar::LiesOverThing() const {
-  if (below_) return false;
-  const Object below = chapter_.scene.TakerAt(chapter_.platform.pointer.Place(), strip_);
-  return below && below.Area().w < Screen::field_width;
 }
 
 void RemarkBar::BBTShow(std::string_view text_id) {

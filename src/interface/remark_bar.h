@@ -26,7 +26,6 @@ class RemarkBar : public Widget {
   void Build() override;
   void SlideIn(std::string_view text_id);
   void SlideOut();
-  bool LiesOverThing() const;
 
   Object bar_;
   Object strip_;  // where the bar stands, until it is gone; a press there may not close what lies below

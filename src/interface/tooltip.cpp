@@ -48,8 +48,18 @@ void Tooltip::ShowName(std::string_view name) {
   });
 }
 
+// A small thing isn't covered by its name.
+Vec Tooltip::StartAtPointer() const {
+  constexpr double small = 220, gap = 8;
+  const Vec place = chapter_.platform.pointer.Place();
+  const Object thing = chapter_.scene.TakerAt(place);
+  if (!thing || thing.Area().h > small) return place;
+  return {place.x, std::min(place.y, thing.Place().y + thing.Area().y - gap + distance.y)};
+}
+
 void Tooltip::Come(bool is_way) {
-  const Vec start = is_way ? way_start : chapter_.platform.pointer.Place();
+  is_way = is_way && chapter_.platform.options.IsTouch();
+  const Vec start = is_way ? way_start : StartAtPointer();
   // One time for all ways that follow each other: the last of them goes with the first.
   if (!is_way) {
     stay_.StopCountdown();

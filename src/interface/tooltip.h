@@ -19,6 +19,7 @@ class Tooltip : public Widget {
  private:
   void Build() override;
   void Come(bool is_way);
+  Vec StartAtPointer() const;
   void Go();  // what is asked for comes all the same
   Vec PlaceBeside(Vec start, Vec size) const;
   void Leave();

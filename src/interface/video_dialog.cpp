@@ -13,8 +13,11 @@ namespace {
 
 constexpr double fade_time = 0.3;
 constexpr double shot_fade_time = 0.5;
-constexpr double closer = 1.06;     // a picture slowly grows this large while it is seen
-constexpr double first_look = 0.3;  // a press as soon as this was meant for the picture before
+constexpr double closer = 1.06;  // a picture slowly grows this large while it is seen
+// A press as soon as this was meant for what was there before: for the picture, or for the room, where hands
+// click twice.
+constexpr double first_look = 0.3;
+constexpr double film_comes = 0.8;
 
 constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = Screen::wide_size;
@@ -199,7 +202,8 @@ void VideoDialog::ShowShot(std::size_t number) {
 
 void VideoDialog::GoOn() {
   if (!film_end_) return;  // over, or a scene that plays itself
-  if (chapter_.platform.scene.Now() > shown_at_ + first_look) ShowShot(number_ + 1);
+  const double seen_for = chapter_.platform.scene.Now() - shown_at_;
+  if (seen_for > (number_ == 0 ? film_comes : first_look)) ShowShot(number_ + 1);
 }
 
 void VideoDialog::EndFilm(bool skipped) {

@@ -7,7 +7,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double click_reach = 5;  // a hand is never quite still
+constexpr double double_click_time = 0.4;
 
 }  // namespace
 
@@ -25,8 +25,8 @@ void Pointer::MoveTo(Vec place) {
     const Object object = std::exchange(pending_, {});
     if (object.Draggable() && !Dragged()) Carry(object);  // from where it was pressed
   }
-  if (Distance(place, pressed_at_) > click_reach) lifted_ = false;
   place_ = place;
+  if (!IsClick()) lifted_ = false;
   on_field_ = true;
   if (const Object dragged = Dragged()) {
     scene_.SetDrag(dragged, scene_.DragOffset() + place - grabbed_at_);
@@ -39,6 +39,10 @@ void Pointer::MoveTo(Vec place) {
 void Pointer::Press() {
   if (pressed_) return;
   pressed_ = true;
+  const double now = scene_.Now();
+  second_click_ = !second_click_ && pressed_time_ >= 0 && now - pressed_time_ < double_click_time &&
+                  Distance(place_, pressed_at_) <= click_reach;
+  pressed_time_ = now;
   pressed_at_ = place_;
   scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();

@@ -35,6 +35,10 @@ class Pointer {
 
   Vec Place() const { return place_; }
   bool IsPressed() const { return pressed_; }
+  // The press is the second half of a double click, and belongs to the first.
+  bool IsSecondClick() const { return second_click_; }
+  // The release that is told of now ends a click, not a way across the screen.
+  bool IsClick() const { return Distance(place_, pressed_at_) <= click_reach; }
 
   // A drag that the game starts lasts until the next release, also with no button held. The object follows
   // the pointer by an offset: its position stays what it was, and Drop is called with the offset still on.
@@ -70,18 +74,22 @@ class Pointer {
   Signal<const KeyPress&> key_pressed;
 
  private:
+  static constexpr double click_reach = 5;  // a hand is never quite still
+
   void Call(Object object, Touch touch);
 
   Scene& scene_;
   std::vector<Object> text_fields_;
   Vec place_;
   Vec pressed_at_;
+  double pressed_time_ = -1;
   Vec grabbed_at_;
   Object under_;         // had Enter, and no Leave yet
   Object dragged_over_;  // had DragEnter
   Object pending_;       // pressed, not moved yet
   bool on_field_ = false;
   bool pressed_ = false;
+  bool second_click_ = false;
   bool lifted_ = false;  // by this press, and so far it is only a click
   bool refreshing_ = false;
   int drag_ = 0;  // counts the drags, to tell a new one from the one that ends

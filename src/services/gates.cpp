@@ -107,7 +107,8 @@ void Gates::KeepPress() {
   const bool is_beside =
       taker == chapter_.scene["subroom_input"] && IsFinished(chapter_.closeups.GetCurrentSubRoom());
   pressed_.reset();
-  if (chapter_.platform.pointer.Dragged()) return;
+  const Pointer& pointer = chapter_.platform.pointer;
+  if (pointer.IsSecondClick() || pointer.Dragged()) return;
   if (is_beside || (leaves_finished_ && !taker.Get(Touch::Press))) pressed_ = place;
 }
 

@@ -14,7 +14,7 @@ constexpr double big_depth = 200;
 
 }  // namespace
 
-Notes::Notes(Chapter& chapter, Ui& ui, Remarks& remarks) : chapter_(chapter), remarks_(remarks) {
+Notes::Notes(Chapter& chapter, Ui& ui, Remarks& remarks) : chapter_(chapter), ui_(ui), remarks_(remarks) {
   chapter.answers.note_is_open = [this] { return is_open_; };
   const auto leave = [this](const std::string&) { CountAsRead(); };
   left_.push_back(chapter.rooms.leaving.Subscribe(leave));
@@ -61,6 +61,7 @@ void Notes::NoteOpen(std::string_view small_note, Callback read) {
   note.from = note.small.PlaceIn(note.big.Parent());
   note.read = std::move(read);
   note_ = note;
+  ui_.popup.PopupHide();  // its name doesn't lie over what it says
   note.dark.SetDepth(dark_depth).SetActive(true).SetVisible(true);
   note.big.SetDepth(big_depth).SetArea(Rect::Centred(reach)).SetAlpha(1).Switch(true);
   Move(true, [this] { is_open_ = true; });

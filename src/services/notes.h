@@ -45,6 +45,7 @@ class Notes {
   void CountAsRead();
 
   Chapter& chapter_;
+  Ui& ui_;
   Remarks& remarks_;
   Note note_;  // the one that is up
   bool is_open_ = false;

@@ -73,6 +73,19 @@ TEST_F(Cutscenes, AThingUnderARemarkTakesThePress) {
   EXPECT_FALSE(remark.IsUp());
 }
 
+TEST_F(Cutscenes, WhoClicksARemarkAwayStaysInTheRoom) {
+  const Vec at = {300, 100};
+  scene["rm_hall"].Add(
+      {.name = "grm_hall_attic", .at = at, .size = {40, 40}, .on_press = [this] { Note("left"); }});
+  remark.BBTShow("first");
+  platform.Advance(1);
+  platform.pointer.Click(at);
+  platform.Advance(1);
+  EXPECT_EQ(trace, Trace{});
+  platform.pointer.Click(at);
+  EXPECT_EQ(trace, Trace{"left"});
+}
+
 TEST_F(Cutscenes, ARemarkMakesRoomForABoard) {
   remark.BBTShow("first");
   platform.Advance(1);
@@ -152,7 +165,10 @@ TEST_F(Cutscenes, APressGoesOnToTheNextPicture) {
                   {.text = "two", .seconds = 6},  // in the room itself
                   {.text = "three", .picture = picture, .seconds = 6}},
                  NoteEnd("film"));
-  platform.Advance(1);
+  platform.Advance(0.4);
+  press();
+  platform.Advance(0.6);
+  EXPECT_EQ(line(), "one") << "the second click on what began it";
   press();
   press();
   platform.Advance(1);

@@ -268,6 +268,21 @@ TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
   test.ExpectAtRest("inv_a", 0);
 }
 
+TEST(Inventory, AButtonIsClickedWithWhateverIsInTheHand) {
+  Bar test(false);
+  int presses = 0, scolds = 0;
+  test.attic().interface_hub.Add({.at = {900, 400}, .size = {80, 80}, .on_press = [&] { ++presses; }});
+  test.bar().on_wrong_use = [&] { ++scolds; };
+  test.bar().InventoryItemAdd("inv_a");
+  test.platform.Advance(1);
+  test.platform.pointer.Click(test.Get("inv_a").Place());
+  test.platform.pointer.Click({900, 400});
+  EXPECT_EQ(presses, 1);
+  EXPECT_EQ(scolds, 0);
+  test.platform.Advance(1);
+  test.ExpectAtRest("inv_a", 0);
+}
+
 // A key has opened it: no press has taken the remark away.
 TEST(Inventory, ARemarkGoesWhenAWindowOpens) {
   Bar test(false);

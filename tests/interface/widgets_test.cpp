@@ -104,6 +104,7 @@ TEST(Widget, IsThereOnlyWhileNobodyNeedsItAway) {
 }
 
 TEST(Tooltip, StandsWhereItHasRoom) {
+  const std::vector<const char*> phone = {"android", "Pixel"};
   const struct {
     const char* text;
     Vec pointer;
@@ -111,9 +112,11 @@ TEST(Tooltip, StandsWhereItHasRoom) {
     Vec from;    // where the measures below start
     Vec halves;  // of the tooltip, between that and its middle
     Vec apart;
+    std::vector<const char*> device = {};
   } cases[] = {
-      {"pop_park", {30, 30}, true, {512, 645}, {0, -1}, {0, -40}},
-      {"inv_key", {30, 30}, false, {512, 645}, {0, -1}, {0, -40}},
+      {"pop_park", {30, 30}, true, {512, 645}, {0, -1}, {0, -40}, phone},
+      {"inv_key", {30, 30}, false, {512, 645}, {0, -1}, {0, -40}, phone},
+      {"pop_park", {300, 400}, true, {300, 400}, {0, -1}, {0, -40}},
       {"A chair", {300, 400}, true, {300, 400}, {0, -1}, {0, -40}},
       {"A chair", {-160, 400}, true, {-171, 400}, {1, -1}, {20, -40}},
       {"A chair", {1190, 400}, true, {1195, 400}, {-1, -1}, {-20, -40}},
@@ -121,8 +124,8 @@ TEST(Tooltip, StandsWhereItHasRoom) {
       {"A chair", {-160, 10}, true, {-160, 10}, {1, 1}, {52, 40}},
       {"A chair", {600, 10}, true, {600, 10}, {-1, 1}, {-20, 40}},
   };
-  for (const auto& [text, pointer, wide, from, halves, apart] : cases) {
-    Widgets test;
+  for (const auto& [text, pointer, wide, from, halves, apart, device] : cases) {
+    Widgets test(device);
     test.ui->Add({&test.ui->popup});
     test.platform.screen.SetWide(wide);
     test.platform.pointer.MoveTo(pointer);
@@ -134,8 +137,19 @@ TEST(Tooltip, StandsWhereItHasRoom) {
   }
 }
 
-TEST(Tooltip, ComesLateAndTheNameOfAWayGoesByItself) {
+TEST(Tooltip, LeavesASmallThingFree) {
   Widgets test;
+  test.ui->Add({&test.ui->popup});
+  const Object chair = test["rm_hall"].Add({.at = {500, 400}, .size = {80, 120}});
+  test.platform.pointer.MoveTo({510, 450});
+  test.ui->popup.ShowName("A chair");
+  test.platform.Advance(0.6);
+  const Object name = test["grd_int_popup"];
+  EXPECT_LT(name.Place().y + name.Size().y / 2, chair.Place().y - chair.Size().y / 2);
+}
+
+TEST(Tooltip, OnAPhoneComesLateAndTheNameOfAWayGoesByItself) {
+  Widgets test({"android", "Pixel"});
   test.ui->Add({&test.ui->popup});
   Tooltip& popup = test.ui->popup;
   const Object tip = test["obj_int_popup_impl"], text = test["txt_int_popup"];

@@ -39,9 +39,12 @@ class Hall : public Chapter {
     LevelLoad(ProgressType::Std, "rm_hall");
   }
   void Do(std::string_view event) {
+    Finish(event);
+    platform.Advance(1);
+  }
+  void Finish(std::string_view event) {
     progress.SetEventDone(event);
     events.CallEventHandler(event);
-    platform.Advance(1);
   }
   Ui ui{*this};
   GameRules rules{*this, ui};
@@ -128,6 +131,26 @@ TEST(Gates, APressBesideAFinishedCloseUpReachesTheRoom) {
     play.platform.Advance(1);
     EXPECT_EQ(presses, 1) << later;
   }
+}
+
+// Its first half has done the last thing there.
+TEST(Gates, TheSecondHalfOfADoubleClickDoesNotReachTheRoom) {
+  constexpr Vec on_lamp = {60, 700};
+  Visit play;
+  int presses = 0;
+  play.platform.scene["rm_hall"].Add(
+      {.at = on_lamp, .area = Rect::Centred({80, 80}), .on_press = [&] { ++presses; }});
+  play.Open("desk");
+  play.GetChapter().Do("get_pen");
+  const Object ink = play.platform.scene["int_top"].Add(
+      {.at = on_lamp, .size = {80, 80}, .on_press = [&] { play.GetChapter().Finish("get_ink"); }});
+  play.platform.pointer.Click(on_lamp);
+  ink.Delete();
+  play.platform.Advance(0.2);
+  play.platform.pointer.Click(on_lamp);
+  play.platform.Advance(2);
+  EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
+  EXPECT_EQ(presses, 0);
 }
 
 TEST(Gates, AnotherOpenCloseUpStaysOpen) {

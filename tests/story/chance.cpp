@@ -38,6 +38,10 @@ void ChancePlayer::Act() {
   const int what = Whole(20);
   if (what < 12) {
     pointer.Click(AnyPlace());
+    if (Whole(3) == 0) {  // and once more, before anything has come to rest
+      player_.platform.Advance(pauses[Whole(6)]);
+      pointer.Click(pointer.Place());
+    }
   } else if (what < 16) {
     Drag();
   } else if (what < 19) {

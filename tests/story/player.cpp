@@ -50,7 +50,8 @@ class SoundList : public SoundOutput {
 
 }  // namespace
 
-StoryPlayer::StoryPlayer(const Wishes& wishes) : platform(OptionsFor(wishes)), game(platform, MakeChapter) {
+StoryPlayer::StoryPlayer(const Wishes& wishes)
+    : platform(OptionsFor(wishes)), game(platform, MakeChapter), hasty_(wishes.hasty) {
   if (wishes.sounds) {
     static SoundList list;  // of all players
     platform.sound.SetOutput(&list);
@@ -83,7 +84,12 @@ void StoryPlayer::Press(Object object) {
     platform.pointer.MoveTo({-165, 5});
     platform.Advance(1);
   }
-  platform.pointer.Click(PointOn(object));
+  const Vec place = PointOn(object);
+  platform.pointer.Click(place);
+  if (hasty_) {
+    platform.Advance(step);
+    platform.pointer.Click(place);
+  }
   platform.Advance(step);
 }
 

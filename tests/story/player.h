@@ -25,6 +25,7 @@ class StoryPlayer {
     GameMode mode = GameMode::Casual;
     std::filesystem::path pictures = {};  // where pictures are saved, if at all
     bool sounds = false;                  // tells each sound that is heard
+    bool hasty = false;                   // clicks everything twice
   };
   // A new player begins the chapter; one who is known goes on.
   explicit StoryPlayer(const Wishes& wishes);
@@ -63,6 +64,8 @@ class StoryPlayer {
   const Hands hands{game};
 
  private:
+  const bool hasty_;
+
   Object Find(std::string_view name);
   // A point where a press reaches the object.
   Vec PointOn(Object object);

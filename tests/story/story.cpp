@@ -1,6 +1,7 @@
 // Plays a whole chapter from a file of steps:
 //   story --chapter level1 FILE.tsv [--edition collector|standard] [--mode casual|advanced|hardcore]
-//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--pictures DIR] [--sounds]
+//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--hasty]
+//         [--pictures DIR] [--sounds]
 // It ends with the number of steps and the time in the game, or with the first step that fails and why.
 #include <algorithm>
 #include <fstream>
@@ -287,6 +288,8 @@ Command Read(int count, char** arguments) {
       command.damage = static_cast<unsigned>(std::stoul(next()));
     } else if (word == "--chance") {
       command.chance = static_cast<unsigned>(std::stoul(next()));
+    } else if (word == "--hasty") {
+      command.wishes.hasty = true;
     } else if (word == "--solve") {
       command.solve = true;
     } else if (word == "--edition") {

@@ -46,12 +46,20 @@ void SlidePopup::Build() {
         stay.SetActive(touch == Touch::Leave);
       });
     }
-    AddCloseButton(chapter_, popup,
-                   {.name = Join("obj_", Name(), "_other"),
-                    .at = cross_at,
-                    .size = cross_size,
-                    .depth = 3,
-                    .on_press = [this] { Hide(); }});
+    const Object cross = AddCloseButton(chapter_, popup,
+                                        {.name = Join("obj_", Name(), "_other"),
+                                         .at = cross_at,
+                                         .size = cross_size,
+                                         .depth = 3,
+                                         .on_press = [this] { Hide(); }});
+    // Any other press is meant for what the popup covers.
+    presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this, cross] {
+      if (!popup_.IsUp() || reach_.CountdownLeft() > 0) return;
+      reach_.SetInput(true);
+      const Object taker = chapter_.scene.TakerAt(chapter_.platform.pointer.Place());
+      const bool is_asked = taker.IsWithin(reach_) && !taker.IsWithin(cross);
+      if (is_asked && ThingBelow(chapter_, reach_)) reach_.SetInput(false);
+    });
   }
 
   const auto add_picture = [&](Vec picture_place, const char* picture) {

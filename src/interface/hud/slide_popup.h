@@ -54,6 +54,7 @@ class SlidePopup : public Widget {
   Transition popup_;
   Object stay_;  // the time that it stays; a pointer that rests on the popup stops it
   Object light_;
+  Subscription presses_;
 };
 
 }  // namespace wendlecott

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "interface/kit.h"
 #include "levels/common/happenings.h"
 #include "levels/common/motions.h"
 #include "services/rules.h"
@@ -54,17 +55,13 @@ void Enlarge(Object big, Object small, bool is_paper, const std::string& text) {
     return;
   }
   constexpr Vec thing_size = {350, 350}, thing_at = {0, -70}, words_at = {0, 158}, around = {48, 28};
-  big.Add({.kind = Kind::Picture, .at = thing_at, .size = thing_size, .picture = small.Picture()});
+  AddPicture(big, small.Picture(), thing_at, thing_size);
   const Object words = big.Add({.kind = Kind::Text,
                                 .at = words_at,
                                 .depth = 2,
                                 .text = text,
                                 .style = theme::Wrapped(theme::body, 460)});
-  big.Add({.kind = Kind::Picture,
-           .at = words_at,
-           .size = words.Size() + around,
-           .depth = 1,
-           .picture = "frame:plate"});
+  AddPicture(big, "frame:plate", words_at, words.Size() + around).SetDepth(1);
 }
 
 void Bind(Site& site, const Corner& corner, const NoteRow& row) {

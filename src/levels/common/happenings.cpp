@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "interface/ui.h"
+#include "levels/common/motions.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -57,7 +58,7 @@ void Happenings::LetGo(const std::string& event, Callback end) {
   const double seconds = site_.presence.LetGo(event);
   if (seconds == 0) return end();
   story_.rules.steps.under_way.insert(event);
-  story_.timers.DelayFunc(seconds, [this, event, end = std::move(end)] {
+  WaitForPieces(story_, seconds, [this, event, end = std::move(end)] {
     story_.rules.steps.under_way.erase(event);
     end();
     GoOnSoon();
