@@ -30,10 +30,10 @@ constexpr Notice notices[] = {
 constexpr int notice_count = std::size(notices);
 
 constexpr const char* film_sound = "common/audio/aud_preintro";
-constexpr double shot_time = 6;
-constexpr double title_time = 4;
-// The edition's name shines while the title is shown.
-const Keys badge_light = {{0, evenly, 0}, {0.3, evenly, 1}, {2.6, evenly, 1}, {2.9, evenly, 0}};
+constexpr double shot_time = 5.75;
+constexpr double title_time = 3.6;
+// The edition's name lights up after the title, and goes with its picture.
+const Keys badge_light = {{0, evenly, 0}, {1, evenly, 0}, {1.3, evenly, 1}};
 
 class Intro : public Room {
  public:
@@ -158,6 +158,7 @@ void Intro::Accepted() {
 
 void Intro::PlayFilm() {
   VideoDialog& dialog = menu_.ui.dialog_video;
+  menu_.scene.Find("spr_intro_logo_ce").Delete();  // of an earlier showing
   std::vector<Shot> shots;
   for (const char* name : {"preintro_1", "preintro_2", "preintro_3", "preintro_4"}) {
     shots.push_back(ShotOf(name, shot_time));
@@ -172,7 +173,6 @@ void Intro::PlayFilm() {
 
 void Intro::ShowBadge() {
   if (!menu_.platform.options.collectors) return;
-  menu_.scene.Find("spr_intro_logo_ce").Delete();  // of an earlier showing
   const Object badge = menu_.ui.dialog_video.Root().Add({.name = "spr_intro_logo_ce",
                                                          .kind = Kind::Picture,
                                                          .at = {middle.x, 560},
