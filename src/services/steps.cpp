@@ -25,6 +25,7 @@ std::vector<const Step*> Steps::OpenSteps() const {
   for (const Step& step : progress.steps) {
     const HintRecord* hint = HintOf(step.event);
     if (!hint || progress.IsEventDone(step.event) || !progress.AreAllDone(step.needs)) continue;
+    if (!progress.AreAllDone(hint->after)) continue;
     if (under_way.contains(step.event) || !CanBeReached(*hint)) continue;
     open.push_back(&step);
     if (hint->room == HintRecord::in_item || places.contains(hint->room)) around.push_back(&step);

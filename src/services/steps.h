@@ -27,7 +27,8 @@ struct HintRecord {
   std::string get_obj = {};
   std::string inv_obj = {};
   std::string use_place = {};
-  std::string event = {};  // the step itself; AddHint fills it in
+  std::vector<std::string> after = {};  // steps that are shown first, though this one could be done
+  std::string event = {};               // the step itself; AddHint fills it in
 };
 
 class Steps {

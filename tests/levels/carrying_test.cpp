@@ -26,7 +26,7 @@ TEST(CarryingTest, OnlyTheToolIsCarriedAndItsPlaceAnswers) {
       {"level2", "diningroom", "bolt", "spr_diningroom_nut", "obj_diningroom_use_nut"},
       {"level3", "luggageroom", "flashlight", "spr_luggageroom_battery", "obj_luggageroom_use_battery"},
       {"level3", "photoworkshop", "obj10", "spr_photoworkshop_arms", "obj_photoworkshop_use_arms"},
-      {"levelext", "bedroom_ext", "item_8", "spr_bedroom_ext_8", "obj_bedroom_ext_use_8"},
+      {"levelext", "bedroom_ext", "item_10", "spr_bedroom_ext_10", "obj_bedroom_ext_use_10"},
   };
   for (const auto& row : cases) {
     for (const Carry carry : ways) {
@@ -43,14 +43,25 @@ TEST(CarryingTest, OnlyTheToolIsCarriedAndItsPlaceAnswers) {
   }
 }
 
-TEST(CarryingTest, EitherHalfOfTheAmuletCanBeTakenToTheOther) {
-  const std::string halves[] = {"spr_luggageroom_amulet1", "spr_luggageroom_amulet2"};
-  for (const int first : {0, 1}) {
-    for (const Carry carry : ways) {
-      Visit visit("level3", "ho_luggageroom", "win_luggageroom");
-      carry(visit, halves[first], halves[1 - first]);
-      visit.Wait(1);
-      EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarkedTask("luggageroom", "amulet"));
+TEST(CarryingTest, EitherHalfOfAThingCanBeTakenToTheOther) {
+  const struct {
+    const char* chapter;
+    const char* search;
+    const char* task;
+    std::string halves[2];
+  } cases[] = {
+      {"level3", "luggageroom", "amulet", {"spr_luggageroom_amulet1", "spr_luggageroom_amulet2"}},
+      {"levelext", "bedroom_ext", "item_8", {"spr_bedroom_ext_8", "obj_bedroom_ext_use_8"}},
+  };
+  for (const auto& [chapter, search, task, halves] : cases) {
+    for (const int first : {0, 1}) {
+      for (const Carry carry : ways) {
+        SCOPED_TRACE(halves[first] + (carry == ways[0] ? ", by clicks" : ", dragged"));
+        Visit visit(chapter, Join("ho_", search), Join("win_", search));
+        carry(visit, halves[first], halves[1 - first]);
+        visit.Wait(1);
+        EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarkedTask(search, task));
+      }
     }
   }
 }

@@ -323,6 +323,8 @@ TEST_F(BehindTheMenu, TheMusicPlayerGoesRoundAndStopsWhenItIsClosed) {
   platform.sound.SetVolume(Channel::Music, 0.95);
   ClickOn("btn_extra_music");
   EXPECT_EQ(music(), "");
+  ClickOn("obj_extra_gramophone");
+  ClickOn("obj_extra_gramophone");  // it plays and is silent again, and leads nowhere
   ClickOn("btn_extra_music_prev_track");
   EXPECT_EQ(music(), "4");
   ClickOn("btn_extra_music_next_track");

@@ -53,7 +53,8 @@ class Look {
             part.y * std::cos(angle) - part.x * std::sin(angle)};
   }
   void Add(Object object) {
-    if (!object.Active() || !object.Visible() || object.Alpha() < 0.5) return;
+    const bool is_seen = object.Visible() && object.Alpha() >= 0.5 && !(object.Scale() == Vec());
+    if (!object.Active() || !is_seen) return;
     const std::string& picture = object.Picture();
     const bool is_thing = !picture.empty() && picture[0] != '#' && !picture.starts_with("frame:") &&
                           !picture.starts_with("pictures/places");

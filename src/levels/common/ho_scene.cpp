@@ -27,7 +27,7 @@ HoScene::HoScene(Story& story, HoSceneTable table)
       table_(std::move(table)),
       search_(NameIn(story, table_.name)),
       win_(Join("win_", search_)),
-      stage_(StageOf(table_, story, table_.notes)),
+      stage_(StageOf(table_, story, "", table_.notes)),
       place_(MakeRoomSite(story, stage_, Name())) {
   if (!table_.reward.empty()) story.plan.Add({.event = win_, .gives = {table_.reward}});
 }
@@ -98,10 +98,18 @@ void HoScene::AddDrawn(const fs::path& place, Object parent) const {
 void HoScene::AddTool(const HoTool& tool) {
   Get(tool.task).Switch(false);
   const Object object = Get(tool.name), place = Get(Join("use_", tool.name));
-  const auto use = [this, object, place, &tool] {
+  const auto use = [this, object, place, home = place.Position(), &tool] {
     if (!object.Hits(place)) return false;
     PlaySfx(tool.sound);
-    object.SetInput(false).SetPosition(place.Position()).SetDepth(place.Depth() + just_over);
+    story_.ui.remark_bar.BBTHide();  // it told what was missing
+    // A half that was carried to the other one takes it home.
+    const Vec way = place.Position() - home;
+    for (const Object& half : {place, object}) {
+      half.SetInput(false).SetPosition(home).Animate(
+          Property::Position, {{0, softly, way.x, way.y}, {use_time / 2, softly, 0, 0}}, {},
+          {.offset = true});
+    }
+    object.SetDepth(place.Depth() + just_over);
     const double rest = object.Angle();
     object.Animate(Property::Angle, {{0, softly, rest},
                                      {use_time / 4, softly, rest + 0.4},
@@ -115,6 +123,9 @@ void HoScene::AddTool(const HoTool& tool) {
     return true;
   };
   MakeTool(object, Cursor::Get, use);
+  if (tool.is_half) {
+    return MakeTool(place, Cursor::Get, use, [this, &tool] { story_.rules.remarks.ShowBbt(tool.remark); });
+  }
   story_.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
 }

@@ -32,6 +32,7 @@ struct HoTool {
   std::string sound;              // below "common/audio/"
   std::string remark = {};        // to a click on the thing without the tool
   std::string remark_sound = {};  // below "common/audio/"
+  bool is_half = false;           // of a thing: the other half can be taken to it as well
 };
 
 struct HoSceneTable {

@@ -16,7 +16,7 @@ class MiniGame : public Room {
       : Room(Join("mg_", NameIn(story, table.name))),
         story_(story),
         table_(std::move(table)),
-        stage_(StageOf(table_, story)),
+        stage_(StageOf(table_, story, "way_out_sign")),
         place_(MakeRoomSite(story, stage_, Name())),
         host_(story, NameIn(story, table_.name), std::move(puzzle)) {}
 

@@ -344,10 +344,11 @@ struct WayRow {
   std::string to;  // "rm_hall", "ho_bar", "mg_trap"; those of scenes and puzzles close with the win
   Names after = {};
   Place at = {};
-  std::string behind = {};  // the close-up that opens it, and whose place it has
-  bool hides_it = false;    // the close-up is gone until the way has been won
-  bool at_once = false;     // the player goes there as soon as it opens
-  bool by_itself = false;   // takes the player there until it is won, or was seen once
+  std::string picture = {};  // as of scenery
+  std::string behind = {};   // the close-up that opens it, and whose place it has
+  bool hides_it = false;     // the close-up is gone until the way has been won
+  bool at_once = false;      // the player goes there as soon as it opens
+  bool by_itself = false;    // takes the player there until it is won, or was seen once
 };
 
 struct PlaceTable {
@@ -367,6 +368,7 @@ struct PlaceTable {
   std::vector<SceneryRow> scenery = {};
 
   std::string asleep_until = {};  // close-ups and collectors' things are of no interest before this event
+  std::string asleep_says = {};   // to a click on a close-up that still waits; most can't be touched
   std::string dark_until = {};    // its light comes with a scene; before a film it is dark anyway
   std::string collectible = {};   // "get_collect_item_1_1"
   Place collectible_at = {};

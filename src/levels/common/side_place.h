@@ -21,10 +21,11 @@ inline std::string NameIn(const Chapter& chapter, std::string_view name) {
 
 // The stage behind it. A replay has no way back.
 template <class Table>
-PlaceTable StageOf(const Table& table, const Chapter& chapter, std::vector<NoteRow> notes = {}) {
+PlaceTable StageOf(const Table& table, const Chapter& chapter, std::string way_back,
+                   std::vector<NoteRow> notes = {}) {
   PlaceTable stage = {.notes = std::move(notes), .backdrop = table.backdrop};
   if (table.has_way_back && !chapter.IsReplay()) {
-    stage.ways = {{.to = table.host, .at = table.way_back}};
+    stage.ways = {{.to = table.host, .at = table.way_back, .picture = std::move(way_back)}};
   }
   return stage;
 }

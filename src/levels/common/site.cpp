@@ -136,7 +136,14 @@ HintRecord RoomSite::HintIn(const Corner& corner) const {
 void RoomSite::BindWayTo(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   const Object way = story.scene[GateTo(row)];
-  way.On(Touch::Press, [this, &row] { story.rules.gates.GotoZz(row.name, ZoomOf(row)); });
+  way.On(Touch::Press, [this, &row, &corner](const Object& touched) {
+    const bool sleeps = !table.asleep_says.empty() && !story.AllDone(corner.after);
+    sleeps ? Tap(touched, "", table.asleep_says, {}) : story.rules.gates.GotoZz(row.name, ZoomOf(row));
+  });
+  if (!table.asleep_says.empty()) {
+    AskFor(table.asleep_says);
+    presence.Add(way.Name(), {.until = corner.after}, Presence::Kind::Sleeper);
+  }
   // While another way takes its place it sleeps, and isn't seen.
   Presence::Time before = {.after = corner.after};
   for (const WayRow& other : table.ways) {

@@ -79,6 +79,7 @@ class Stage {
       props.push_back({.name = GateOf(row, site_.name),
                        .place = place,
                        .size = is_exit ? exit_size : way_size,
+                       .picture = row.picture,
                        .depth = is_exit ? Nearer::way_to_room : (before ? Nearer::way_behind : 0),
                        .is_way = true});
     }

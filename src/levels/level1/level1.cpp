@@ -1,6 +1,18 @@
 #include "levels/level1/level1.h"
 
+#include "core/names.h"
+
 namespace wendlecott {
+
+void LeadAlong(Story& story, std::string_view thing, std::string_view way) {
+  const Object beside = story.scene[thing].SetInput(true);
+  story.PointOut(beside, Cursor::Loupe, [&story, called = Join("thing_", GetObjectName(thing))] {
+    return story.platform.strings.Get(called);
+  });
+  beside.On(Touch::Press, [way = story.scene[way]] {
+    if (way.Input()) way.Get(Touch::Press)(way);
+  });
+}
 
 const ChapterTable level1 = {
     .name = "level1",

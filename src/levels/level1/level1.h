@@ -11,6 +11,9 @@ extern const ChapterTable level1;
 
 std::unique_ptr<StoryItems> MakeLevel1Items(Story& story);
 
+// What belongs to a close-up and hangs beside the way to it leads there too, under its own name.
+void LeadAlong(Story& story, std::string_view thing, std::string_view way);
+
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakePark(Story& story);
 std::unique_ptr<Room> MakeMansion(Story& story);

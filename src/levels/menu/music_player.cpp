@@ -16,6 +16,8 @@ constexpr double volume_step = 0.1;
 constexpr std::string_view music_folder = "menu/rm_extra/layers/music/track_";
 
 constexpr Vec panel_size = {600, 620};
+constexpr Vec gramophone_at = {-430, 16};  // in the picture of the room
+constexpr Vec gramophone_size = {220, 315};
 constexpr double heading_y = -258;
 constexpr double first_track_y = -185;
 constexpr double track_distance = 62;
@@ -40,6 +42,12 @@ MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
              PlayClick(menu_);
              Close();
            }});
+  // The gramophone beside the panel is no way out.
+  const Object gramophone = hub.Add({.name = "obj_extra_gramophone",
+                                     .at = gramophone_at,
+                                     .area = Rect::Centred(gramophone_size),
+                                     .on_press = [this] { Press(track_); }});
+  menu_.ShowCursorOver(gramophone, Cursor::Hand);
   const Object panel = hub.Add({.name = "obj_extra_music",
                                 .kind = Kind::Picture,
                                 .size = panel_size,

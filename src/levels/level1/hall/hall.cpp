@@ -4,6 +4,7 @@
 #include "levels/common/motions.h"
 #include "levels/level1/hall/ring_lock_board.h"
 #include "levels/level1/level1.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -157,10 +158,23 @@ const PlaceTable hall =
         .ambience = {{"level1/aud_hall_env"}},
 };
 
+class Hall : public StoryRoom {
+ public:
+  explicit Hall(Story& story) : StoryRoom(story, "rm_hall", hall) {}
+
+  // The painting hangs straight again when only the monogram is left behind it.
+  void PreOpen() override {
+    constexpr int all_pictures = 16;
+    StoryRoom::PreOpen();
+    if (story_.rules.searches.FoundCount("paintingsroom") < all_pictures) return;
+    story_.scene.Find("gho_hall_paintingsroom").SetPicture("hall_painting");
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeHall(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_hall", hall);
+  return std::make_unique<Hall>(story);
 }
 
 }  // namespace wendlecott

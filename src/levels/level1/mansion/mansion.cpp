@@ -39,8 +39,7 @@ const PlaceTable mansion =
 
                 {.name = "packages",
                  .at = {300, 390, 160, 133},
-                 .seen = {{.name = "paper", .until = {"use_boxtrianglularkey"}},
-                          {.name = "box_open", .after = {"use_boxtrianglularkey"}},
+                 .seen = {{.name = "box_open", .after = {"use_boxtrianglularkey"}},
                           {.name = "lid", .until = {"use_screwdriver"}},
                           {.name = "crate_open", .after = {"use_screwdriver"}}},
                  .coin = {.number = 5, .after = {"use_boxtrianglularkey"}, .at = {352, 176, 54}},
@@ -77,6 +76,7 @@ const PlaceTable mansion =
                  .notes = {{.name = "note",
                             .until = {"use_boxtrianglularkey"},
                             .at = {-230, -46, 72, Nearer{1}},
+                            .seen_at = {-52, -9, 26},
                             .text = "str_mansion_packages_note",
                             .remark = "bbt_packages_note"}}},
 
@@ -95,6 +95,7 @@ const PlaceTable mansion =
                  .uses = {{.event = "use_switchhandle",
                            .at = {0, -72, 214, 230},
                            .tap_sound = "metal_plate_scrape",
+                           .refuses = {{"inv_vase", "bbt_fountain_dry"}, {"inv_hose", "bbt_fountain_dry"}},
                            .with_it = {"get_mechanismpart2"}}},  // the board covers it
                  .scenery = {{.name = "spr_fountain_basin",
                               .after = {"win_fountain"},
@@ -123,6 +124,7 @@ const PlaceTable mansion =
                  .uses = {{.event = "use_brightlantern",
                            .at = {0, -150, 128, Nearer{2}},
                            .tap_sound = "metal_glow",
+                           .refuses = {{"inv_lighter", "bbt_shed_lighter_wrong"}},
                            .with_it = {"get_mitten", "get_wick"}}},
                  .scenery = {{.name = "spr_shed_lit",
                               .picture = "pictures/places/level1/wendlecottsmansion_shed.svg",
@@ -138,6 +140,7 @@ const PlaceTable mansion =
                            .tap_sound = "door",
                            .wrong = {{.place = "obj_packages_use_boxtrianglularkey",
                                       .remark = "bbt_packages_picklock_wrong"}},
+                           .refuses = {{"inv_meatchopper", "bbt_mansiondoor_meatchopper_wrong"}},
                            .with_it = {"get_screwdriver"},
                            .then = {GoalDone("enter_house")}}},
                  .scenery = {{.name = "spr_mansiondoor_open",

@@ -187,7 +187,9 @@ const PlaceTable park =
                           {.event = "use_signet",
                            .after = {"use_mitten"},
                            .at = {110, 90, 134},
-                           .tap_sound = "chest"}}},
+                           .tap_sound = "chest",
+                           .refuses = {{"inv_screwdriver", "bbt_roses_use_signet"},
+                                       {"inv_meatchopper", "bbt_roses_use_signet"}}}}},
 
                 {.name = "basketpicnic",
                  .at = {300, 492, 176, 143},
@@ -201,7 +203,13 @@ const PlaceTable park =
                  .pickups = {{.event = "get_rakes", .at = {-290, 40, 170}, .seen_at = {-86, 14, 44}}},
                  .uses = {{.event = "use_honey",
                            .at = {105, 108, 240, 180},
+                           .refuses = {{"inv_rakes", "bbt_basketpicnic_rakes_wrong"},
+                                       {"inv_hypnotic", "bbt_basketpicnic_hypnotic_wrong"}},
                            .then = {Lesson("tutorial_page_14")}}},
+                 .taps = {{.object = "obj_basketpicnic_basket",
+                           .remark = "bbt_basketpicnic_basket",
+                           .tap_sound = "basket",
+                           .at = {108, -89, 292, 266, Nearer{-2}}}},
                  .scenery = {{.name = "spr_basketpicnic_lured",
                               .after = {"use_honey"},
                               .at = {0, 0, 800, 500, Nearer{-1}}}}},
@@ -234,16 +242,27 @@ const PlaceTable park =
                            .after = {"clk_cap"},
                            .at = {-91, -157, 80, Nearer{1}},
                            .tap_sound = "hose",
+                           .refuses = {{"inv_funnel", "bbt_motorbike_funnel_wrong"},
+                                       {"inv_lighter", "bbt_motorbike_lighter_wrong"}},
                            .then = {PourFuel}},
                           {.event = "use_vase",
                            .at = {130, 135, 130, 111},
                            .tap_sound = "vase",
                            .other_places = {"obj_motorbike_use_hose"},
+                           .refuses = {{"inv_funnel", "bbt_motorbike_funnel_wrong"},
+                                       {"inv_lighter", "bbt_motorbike_lighter_wrong"}},
                            .stays_until = {"use_hose"},
                            .then = {PourFuel}},
                           {.event = "use_meatchopper", .at = {252, -20, 228, 198}, .tap_sound = "bag"}},
                  .looks = {{.event = "clk_bag", .at = {-290, 120, 92}, .sound = "level1/aud_open_bag"},
-                           {.event = "clk_cap", .at = {-91, -157, 74}}},
+                           {.event = "clk_cap", .at = {-91, -157, 74}},
+                           // Another copy hides what comes to light when the first one has been read.
+                           {.event = "clk_newspaper",
+                            .after = {"clk_badge"},
+                            .at = {-63, 148, 176, 97, Nearer{2}},
+                            .object = "spr_motorbike_newspaper_small",
+                            .sound = "aud_paperzoom",
+                            .optional = true}},
                  .notes = {{.name = "badge",
                             .after = {"clk_bag"},
                             .at = {-290, 130, 80, Nearer{1}},
@@ -258,6 +277,11 @@ const PlaceTable park =
                             .remark = "bbt_motorbike_newspaper",
                             .event = "clk_newspaper",
                             .with_it = {"get_magnet"}}},
+                 .taps = {{.object = "spr_motorbike_vase",
+                           .remark = "bbt_motorbike_vase",
+                           .tap_sound = "vase",
+                           .after = {"use_vase"},
+                           .until = {"use_hose"}}},
                  .scenery = {{.name = "spr_motorbike_pouch",
                               .picture = "tool_pouch_open",
                               .after = {"clk_bag"},
@@ -360,6 +384,7 @@ const PlaceTable park =
                             Goal("enter_mansion")}}},
 
         .asleep_until = "see_frightenedguy",
+        .asleep_says = "bbt_park_for_later",
         .collectible = "get_collect_item_1_1",
         .collectible_at = {291, 290, 72},
         .morph = "get_collect_morph_item_1_1",
@@ -370,11 +395,37 @@ const PlaceTable park =
         .ambience = {{"level1/aud_park_env"}},
 };
 
+class Park : public StoryRoom {
+ public:
+  explicit Park(Story& story) : StoryRoom(story, "rm_park", park) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    // The whole door of the safe answers as the gaps in its lock do.
+    const Object door = story_.scene["spr_truck_safedoor"].SetInput(true);
+    story_.PointOut(door, Cursor::Use,
+                    [this] { return story_.platform.strings.Get("thing_truck_safedoor"); });
+    door.On(Touch::Press, [this] {
+      for (const char* gap : {"obj_truck_use_mechanismpart1", "obj_truck_use_mechanismpart2"}) {
+        if (const Object place = story_.scene.Find(gap); place.Input()) return place.Get(Touch::Press)(place);
+      }
+    });
+  }
+
+  // The basket is seen open before its search is won.
+  void PreOpen() override {
+    constexpr int things_on_it = 12;
+    StoryRoom::PreOpen();
+    if (story_.rules.searches.FoundCount("littlepicnic") < things_on_it) return;
+    story_.scene.Find("spr_park_littlepicnic_open").SetVisible(true).SetActive(true);
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakePark(Story& story) {
   story.rules.tutorial.AddLessons(lessons);
-  return std::make_unique<StoryRoom>(story, "rm_park", park);
+  return std::make_unique<Park>(story);
 }
 
 }  // namespace wendlecott

@@ -49,6 +49,8 @@ const PlaceTable preparation_room =
                  .uses = {{.event = "use_monstersign",
                            .at = {0, -56, 600, 356},
                            .tap_sound = "chain",
+                           .refuses = {{"inv_wrench", "bbt_wardrobe_use_monstersign"},
+                                       {"inv_pincers", "bbt_wardrobe_use_monstersign"}},
                            .shows = {DropChains}}}},
 
                 {.name = "scales",
@@ -99,7 +101,10 @@ const PlaceTable preparation_room =
                               .at = {-174, 34, 120},
                               .seen_at = {2, 9, 34}}},
                  .uses = {{.event = "use_safeknob", .tap_sound = "safe1"},
-                          {.event = "use_hint", .at = {338, -136, 70}, .tap_sound = "safe1"}},
+                          {.event = "use_hint",
+                           .at = {338, -136, 70},
+                           .tap_sound = "safe1",
+                           .refuses = {{"inv_paper", "bbt_safe_paper_wrong"}}}},
                  .notes = {{.name = "newspaper",
                             .at = {190, -136, 100},
                             .text = "str_preparationroom_newspaper",
@@ -190,6 +195,7 @@ class PreparationRoom : public StoryRoom {
     hint.On(Touch::Press, [this, knob, ask = hint.Get(Touch::Press)](const Object& place) {
       (story_.Done("use_safeknob") ? ask : knob.Get(Touch::Press))(place);
     });
+    LeadAlong(story_, "spr_preparationroom_board", "gzz_preparationroom_safe");
     // The ways that would lead out of the story are barred until she has come.
     const auto bar = [this] {
       const bool barred = story_.Done("see_evidence") && !story_.Done("see_evidence2");

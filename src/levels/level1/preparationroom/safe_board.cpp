@@ -29,6 +29,13 @@ void SafeBoard::Build(Object parent) {
   const Vec middle = {door_size.x / 2, 0};
   door_ = parent.Add({.name = "spr_safe_door", .at = hinge, .depth = 3});
   AddPicture(door_, "safe_door", middle, door_size);
+  story_.PointOut(door_, Cursor::Use,
+                  [this] { return story_.platform.strings.Get("thing_preparationroom_safe"); });
+  door_.On(Touch::Press, [this] {
+    const Object place =
+        story_.scene[story_.Done("use_safeknob") ? "obj_safe_use_hint" : "obj_safe_use_safeknob"];
+    place.Get(Touch::Press)(place);
+  });
   open_door_ = AddPicture(parent, "safe_door_open", hinge, {52, 470});
   arms_ = door_.Add({.name = "obj_safe_arms", .at = middle, .depth = 1, .input = false});
   for (int arm = 0; arm < SafeLock::arms; ++arm) BuildArm(arm);
@@ -79,6 +86,9 @@ void SafeBoard::ShowDoor(bool is_open) const {
 }
 
 void SafeBoard::ShowArms() const {
+  // As long as the arms can't be turned the whole door asks for what it lacks.
+  const bool lacks_something = !story_.IsDue("win_safe");
+  door_.SetArea(lacks_something ? Rect{0, -door_size.y / 2, door_size.x, door_size.y} : Rect());
   Hand(0).SetVisible(story_.Done("use_safeknob"));
   for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).SetAngle((lock_.PositionOf(arm) - 1) * step);
 }

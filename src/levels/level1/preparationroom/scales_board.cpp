@@ -23,6 +23,7 @@ constexpr double swing_time = 0.3;
 constexpr double rest_time = 0.4;
 constexpr double return_time = 0.15;
 constexpr double open_time = 0.6;
+constexpr double rattle = 15;  // of the doors
 
 // What has to meet a place when a weight is dropped: a thin strip, so that it never meets two.
 constexpr Rect hand_area = {-1, -30, 2, 56};
@@ -47,7 +48,6 @@ void ScalesBoard::Build(Object parent) {
         .SetPosition({})
         .AttachTo(Slot(weight));
     gap.On(Touch::Press, [this, ask = gap.Get(Touch::Press)](const Object& place) {
-      constexpr double rattle = 15;
       ask(place);
       Sway(rattle);
     });
@@ -105,9 +105,15 @@ void ScalesBoard::BuildWeight(int number) {
 }
 
 void ScalesBoard::BuildDrawer() {
-  const Object drawer =
-      root_.Parent().Add({.at = drawer_at, .size = drawer_size, .depth = 3, .input = false});
+  const Object drawer = root_.Parent().Add(
+      {.at = drawer_at, .size = drawer_size, .depth = 3, .area = Rect::Centred(drawer_size)});
   drawer.SetCrop(Rect::Centred(drawer_size));
+  story_.PointOut(drawer, Cursor::Use, [this] { return story_.platform.strings.Get("thing_scales_drawer"); });
+  drawer.On(Touch::Press, [this] {
+    story_.PlaySfx("level1/aud_xx_scales");
+    story_.rules.remarks.ShowBbt("bbt_scales_drawer");
+    Sway(rattle);
+  });
   root_.Parent().Add({.kind = Kind::Picture,
                       .at = drawer_at,
                       .size = drawer_size + Vec{16, 16},
@@ -142,6 +148,7 @@ void ScalesBoard::Load(const Value& saved) {
   Swing(0);
   ShowWeights();
   const double open = story_.Done("win_scales") ? drawer_size.x / 2 : 0;
+  doors_[0].Parent().SetInput(open == 0);
   doors_[0].SetX(-open);
   doors_[1].SetX(open);
 }
@@ -255,6 +262,7 @@ void ScalesBoard::Skip() {
 void ScalesBoard::GiveWay(Callback end) {
   story_.PlaySfx("level1/aud_win_scales");
   Sway();
+  doors_[0].Parent().SetInput(false);
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {
     story_.scene.Find(thing).SetVisible(true);
   }

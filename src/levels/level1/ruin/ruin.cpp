@@ -4,6 +4,7 @@
 
 #include "levels/common/motions.h"
 #include "levels/level1/level1.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -220,7 +221,9 @@ const PlaceTable
                           {.event = "use_openrustremover",
                            .after = {"use_handleonrope"},
                            .at = {205, -16, 166, 124, Nearer{4}},
-                           .tap_sound = "latch"},
+                           .tap_sound = "latch",
+                           .refuses = {{"inv_pickaxe", "bbt_rowboat_use_openrustremover"},
+                                       {"inv_pincers", "bbt_rowboat_use_openrustremover"}}},
                           {.event = "use_wrench",
                            .after = {"use_handleonrope"},
                            .at = {-184, -18, 144, 118, Nearer{3}},
@@ -279,11 +282,14 @@ const PlaceTable
                      .uses = {{.event = "use_cobblestone",
                                .at = {-204, 86, 150, 195, Nearer{1}},
                                .tap_sound = "rock_stress1",
+                               .refuses = {{"inv_glue", "bbt_statue_glue_wrong"}},
                                .with_it = {"get_canehandle"}},
                               {.event = "use_pipe",
                                .at = {126, 44, 170, 153, Nearer{1}},
                                .tap_sound = "rock_stress",
-                               .refuses = {{"inv_dagger", "bbt_statue_dagger_wrong"}},
+                               .refuses = {{"inv_dagger", "bbt_statue_dagger_wrong"},
+                                           {"inv_pickaxe", "bbt_statue_blow_wrong"},
+                                           {"inv_pincers", "bbt_statue_pincers_wrong"}},
                                .with_it = {"get_skull"}}}},
                 },
 
@@ -330,6 +336,16 @@ class Ruin : public StoryRoom {
     const Motion rocking = {.loop = true, .offset = true};
     boat.Animate(Property::Y, {{0, softly, 0}, {1.6, softly, -2}, {3.2, softly, 0}}, {}, rocking);
     boat.Animate(Property::Angle, {{0, softly, 0}, {1.2, softly, -0.02}, {2.4, softly, 0}}, {}, rocking);
+    LeadAlong(story_, "spr_conflagration_lamp", "gzz_conflagration_secretpassage");
+  }
+
+  // The lamp is lit from close by, and a sign that is brought to it leads there.
+  bool UseItem(const std::string& item, Object dragged) override {
+    const Object lamp = story_.scene.Find("spr_conflagration_lamp");
+    if (item != "inv_lightsign" || !lamp.Visible() || !story_.ApplyObj(dragged, lamp, false))
+      return StoryRoom::UseItem(item, dragged);
+    story_.rules.gates.GotoZz("secretpassage");
+    return true;
   }
 };
 

@@ -8,6 +8,7 @@
 #include "levels/common/mini_game.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/superglobe/route.h"
+#include "platform/drawings.h"
 
 namespace wendlecott {
 
@@ -66,11 +67,13 @@ class SuperGlobe : public BoardPuzzle<Route> {
   explicit SuperGlobe(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
+    // What moves is shown from where it was painted: a texture of this size would hold the game up.
     map_ = parent.Add({.name = "obj_superglobe_scroll",
                        .kind = Kind::Picture,
                        .at = {Route::rightmost, map_y},
                        .size = map_size,
-                       .picture = "globe_map"});
+                       .area = Rect::Centred(map_size),
+                       .picture = LayerOf("pictures/things/globe_map.svg", 0)});
     story_.ShowCursorOver(map_, Cursor::Hand);
     map_.On(Touch::Press, [this] { GrabMap(); });
     drag_ = parent.Add({.name = "obj_superglobe_drag", .area = Rect::Centred({4, 4})}).SetInput(false);

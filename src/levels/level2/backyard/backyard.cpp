@@ -1,6 +1,8 @@
 // The backyard: a fall into an empty pool, then a house whose key is in the lock, on the wrong side.
+#include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/level2/level2.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -109,7 +111,14 @@ const PlaceTable backyard =
                  .taps = {{.object = "obj_housedoor_mat",
                            .remark = "bbt_housedoor_mat",
                            .tap_sound = "cloth",
-                           .at = {0, 219, 368, 54}}},
+                           .at = {0, 219, 368, 54}},
+                          {.object = "obj_housedoor_leaf",
+                           .remark = "bbt_housedoor_leaf",
+                           .tap_sound = "door",
+                           .until = {"clk_door_photo"},
+                           .at = {0, -56, 424, 388, Nearer{-0.5}},
+                           .refuses = {{.item = "inv_workinghammer",
+                                        .remark = "bbt_housedoor_hammer_wrong"}}}},
                  .scenery = {{.name = "spr_housedoor_photo_under",
                               .after = {"use_photo"},
                               .until = {"use_awl"},
@@ -139,7 +148,8 @@ const PlaceTable backyard =
                  .inside = "housedoor",
                  .frame = FrameMode::NotFrame,
                  .opens_at = Vec{641, 267},
-                 .close_button = Vec{240, -137},
+                 .close_button = Vec{295, -158},  // over that of the door
+                 .size = {520, 330},
                  .backdrop = "pictures/places/level2/backyard_housedoor_keyhole.svg",
                  // With nothing left to do it closes by itself, and the player is back at the door. The key
                  // is seen there before the photo waits for it.
@@ -256,7 +266,9 @@ class Backyard : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     const Object key = story_.scene["spr_housedoor_key"];
-    MakeDraggable(story_, key, Cursor::Get, [this, key] { return UseItem(key.Name(), key); });
+    MakeDraggable(story_, key, Cursor::Get,
+                  [this, key] { return UseItem(key.Name(), key) || IsKeptFromBar(key); });
+    story_.PointOut(key, Cursor::Get, [this] { return story_.platform.strings.Get("thing_housedoor_key"); });
     // The two lamps of the gazebo flicker, each at its own pace.
     Random& random = story_.platform.random;
     for (const char* lamp : {"spr_gazebo_lights_1", "spr_gazebo_lights_2"}) {
@@ -267,6 +279,15 @@ class Backyard : public StoryRoom {
                                  {{0, evenly, 1}, {period, softly, dip}, {2 * period + drift, softly, 1}}, {},
                                  {.loop = true});
     }
+  }
+
+ private:
+  // It is no item: it only goes from the photo to the lock.
+  bool IsKeptFromBar(Object key) const {
+    const Object under = story_.scene.TakerAt(story_.platform.pointer.Place(), key);
+    if (!under.IsWithin(story_.ui.hud.inventory.Root())) return false;
+    story_.rules.remarks.ShowBbt("bbt_housedoor_key_in_bar");
+    return true;
   }
 };
 

@@ -4,6 +4,7 @@
 #include "levels/level2/gloomystreet/bicycle_board.h"
 #include "levels/level2/gloomystreet/phonebooth_board.h"
 #include "levels/level2/level2.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -258,6 +259,7 @@ const PlaceTable street =
               .then = {Say("bbt_phrase_after_muddytypes"), Music("aud_danger_1_mus"), Goal("past_fence")}}},
 
         .asleep_until = "see_muddytypes",
+        .asleep_says = "bbt_gloomystreet_for_later",
         .collectible = "get_collect_item_2_1",
         .collectible_at = {982, 508, 54},
         .morph = "get_collect_morph_item_2_1",
@@ -280,6 +282,11 @@ class GloomyStreet : public StoryRoom {
     AddPicture(note, "sign_pattern", {0, 38}, {270, 270});
     // The collectors' coins go by the same name, and look different.
     story_.scene["inv_coin"].SetPicture("phone_token");
+    // He may take the backpack at any time, and is told of the handkerchief first.
+    Steps& steps = story_.rules.steps;
+    HintRecord backpack = *steps.HintOf("get_backpackplus");
+    backpack.after = {"get_handkerchief"};
+    steps.AddHint("get_backpackplus", backpack);
   }
 };
 

@@ -73,6 +73,7 @@ const PlaceTable kitchen =
                  .looks = {{.event = "clk_glassdoor",
                             .after = {"use_doorkey", "see_peeped"},
                             .at = {160, 16, 144, 168},
+                            .area = Rect{-388, -276, 456, 418},  // all of the door
                             .object = "obj_glassdoor_clk_door",
                             .sound = "level2/aud_open_glass_door",
                             .shows = {Wait(0.3)},
@@ -109,7 +110,9 @@ const PlaceTable kitchen =
                            .tap_sound = "glow_metal_short"},
                           {.event = "use_zipslider",
                            .at = {234, 92, 262, 187, Nearer{1}},
-                           .tap_sound = "zipper_glow_metal_short"}}},
+                           .tap_sound = "zipper_glow_metal_short",
+                           .refuses = {{.item = "inv_kitchenknife",
+                                        .remark = "bbt_diningtable_knife_wrong"}}}}},
 
                 // The first tile takes along what stands beside the picture, so nothing is left there when
                 // the way into the picture takes its place.

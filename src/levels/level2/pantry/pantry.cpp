@@ -144,7 +144,16 @@ const PlaceTable pantry =
                   .hides_it = true,
                   .at_once = true}},
 
-        .scenery = {{.name = "anm_pantry_back1",
+        .taps = {{.object = "obj_pantry_arch",
+                  .remark = "bbt_pantry_arch",
+                  .tap_sound = "dust",
+                  .until = lamp_mended}},
+
+        .scenery = {{.name = "obj_pantry_arch",
+                     .picture = "pictures/places/level2/pantry_arch.svg",
+                     .until = lamp_mended,
+                     .at = dining_room},
+                    {.name = "anm_pantry_back1",
                      .picture = "pictures/places/level2/pantry_dark.svg",
                      .until = lamp_mended,
                      .at = {512, 384, Screen::wide_width, Screen::field_height, Nearer{-2}}},

@@ -8,29 +8,18 @@ namespace wendlecott {
 namespace {
 
 constexpr const char* room = "rm_preparationroom2";
-constexpr double lamp_time = 0.6;
-
-// The room is dark but for the first picture of each film, in which it is seen itself.
-void LightUp(Story& story) {
-  story.scene[room].Animate(Property::Tint, {{0, evenly, 0, 0, 0}, {lamp_time, slowing_down, 1, 1, 1}});
-}
-void GoDark(Story& story) {
-  story.scene[room].SetTint({0, 0, 0});
-}
 
 const PlaceTable death_trap = {
     .scenes = {{.event = "see_deathtrap2",
-                .shows = {LightUp, Film("deathtrap2", {{.text = "sub_deathtrap2_1"},
-                                                       ShotOf("deathtrap2_2"),
-                                                       ShotOf("deathtrap2_3")})},
+                .shows = {Film("deathtrap2",
+                               {ShotOf("deathtrap2_1"), ShotOf("deathtrap2_2"), ShotOf("deathtrap2_3")})},
                 .then = {GoTo("mg_cutoff"), Say("bbt_phrase_after_deathtrap2")}},
                {.event = "see_chase",
                 .after = {"win_cutoff"},
-                .shows = {LightUp, Film("preparationroom2_chase", {{.text = "sub_preparationroom2_chase_1"},
-                                                                   ShotOf("preparationroom2_chase_2"),
-                                                                   ShotOf("preparationroom2_chase_3"),
-                                                                   ShotOf("preparationroom2_chase_4")})},
-                .then = {GoDark, Music("aud_danger_moment_3_mus")}}},
+                .shows = {Film("preparationroom2_chase",
+                               {ShotOf("preparationroom2_chase_1"), ShotOf("preparationroom2_chase_2"),
+                                ShotOf("preparationroom2_chase_3"), ShotOf("preparationroom2_chase_4")})},
+                .then = {Music("aud_danger_moment_3_mus")}}},
 
     // Nobody can leave but by the story.
     .ways = {{.to = "mg_cutoff", .after = {"see_deathtrap2"}, .by_itself = true},
@@ -39,7 +28,7 @@ const PlaceTable death_trap = {
     // What the player still has in his pockets.
     .gifts = {{.event = "beg_level2", .items = {"inv_spring_lvl2", "inv_hypnotic_lvl2"}}},
 
-    .dark_until = "see_chase",
+    .dark_until = "opn_gloomystreet",
     .backdrop = "pictures/places/level2/preparationroom2.svg",
     .ambience = {{"level1/aud_preparationroom_env"}},
 };

@@ -114,6 +114,7 @@ const PlaceTable hall =
                                      {.event = "use_elevatorelement2", .at = {50, -60, 126, 230}}},
                            .sound = "level3/aud_use_elevatorelement1_gloomyhall",
                            .tap_sound = "elevator",
+                           .refuses = {{"inv_cartridge", "bbt_elevator_cartridge"}},
                            .then = {PlaySound("level3/aud_open_panel")}}},
                  .taps = {{.object = "anm_elevator_open_mmg",
                            .remark = "bbt_elevator_open_mmg",
@@ -138,10 +139,11 @@ const PlaceTable hall =
                        .after = {"use_patternedfragment"},
                        .at = {266, -30, 76},
                        .seen_at = {49, 12, 24}}},
-                 // The lion leans on the glass.
+                 // The lion leans on the glass. Nearly everybody who has a revolver thinks of it here.
                  .uses = {{.event = "use_diamondring",
                            .at = {-84, -49, 400, 364, Nearer{1}},
                            .tap_sound = "metal_glow",
+                           .refuses = {{"inv_revolver", "bbt_figurine_revolver"}},
                            .goes = SlidesInto(lower_edge),
                            .with_it = {"get_lionsign2"}},
                           {.event = "use_patternedfragment",
@@ -179,11 +181,13 @@ const PlaceTable hall =
                  .uses = {{.event = "use_stainedglassshard3",
                            .at = {-180, -33, 270, 365, Nearer{2}},
                            .tap_sound = "stash",
+                           .refuses = {{"inv_diamondring", "bbt_stainedglass_diamondring"}},
                            .goes = SwingsOpen(left_edge),
                            .shows = {ShowsWhole("use_stainedglassshard3", "knight_pane")}},
                           {.event = "use_sign",
                            .at = {180, -33, 270, 365, Nearer{2}},
                            .tap_sound = "stash",
+                           .refuses = {{"inv_diamondring", "bbt_stainedglass_diamondring"}},
                            .goes = SwingsOpen(right_edge),
                            .shows = {ShowsWhole("use_sign", "villain_pane")}}},
                  .notes = {{.name = "note",
@@ -218,7 +222,10 @@ const PlaceTable hall =
 
         // The ways leave the lock and the fuses beside them free.
         .ways = {{.to = "rm_basement", .at = {64, 360, 118, 226}},
-                 {.to = "rm_ostrakanstudy", .after = {"use_studykey"}, .at = {180, 319, 100, 300}},
+                 // Through both halves of the door, behind what is still to be taken before it.
+                 {.to = "rm_ostrakanstudy",
+                  .after = {"use_studykey"},
+                  .at = {230, 319, 200, 300, Nearer{-Nearer::way_to_room - 1}}},
                  {.to = "mg_repairs", .after = fuses, .at = {760, 319, 150, 300, Nearer{1}}},
                  {.to = "rm_lab", .after = {"see_open_lab"}, .at = {760, 319, 150, 300}}},
 
@@ -252,6 +259,7 @@ const PlaceTable hall =
                      .at = {needle_at.x, needle_at.y, 92, in_the_hall}}},
 
         .asleep_until = "see_gonebyelevator",
+        .asleep_says = "bbt_gloomyhall_use_soporific",
         .collectible = "get_collect_item_3_2",
         .collectible_at = {970, 360, 66},
         .morph = "get_collect_morph_item_3_3",
@@ -262,25 +270,10 @@ const PlaceTable hall =
                      {.track = "level3/aud_men_in_hall_env", .until = {"use_soporific"}}},
 };
 
-class GloomyHall : public StoryRoom {
- public:
-  explicit GloomyHall(Story& story) : StoryRoom(story, "rm_gloomyhall", hall) {}
-
-  // The revolver is for another lock, but nearly everybody thinks of this glass first.
-  bool UseItem(const std::string& item, Object dragged) override {
-    const Object glass = story_.scene["obj_figurine_use_diamondring"];
-    if (item != "inv_revolver" || !glass.Input() || !story_.ApplyObj(dragged, glass, true)) {
-      return StoryRoom::UseItem(item, dragged);
-    }
-    Shake(story_, glass, [this] { story_.rules.remarks.ShowBbt("bbt_figurine_revolver"); });
-    return true;
-  }
-};
-
 }  // namespace
 
 std::unique_ptr<Room> MakeGloomyHall(Story& story) {
-  return std::make_unique<GloomyHall>(story);
+  return std::make_unique<StoryRoom>(story, "rm_gloomyhall", hall);
 }
 
 }  // namespace wendlecott

@@ -103,6 +103,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_casebutton",
                            .at = {130, 0, 150},
                            .tap_sound = "leather_case",
+                           .refuses = {{"inv_signetdecoration", "bbt_caseplus_signetdecoration"}},
                            .becomes = "leather_case_open"}}},
 
                 {.name = "chainedboxplus",
@@ -114,6 +115,7 @@ const PlaceTable items =
                  .uses = {{.event = "use_jabsaw",
                            .at = {130, 0, 150},
                            .tap_sound = "chain",
+                           .refuses = {{"inv_drawerkey", "bbt_chainedboxplus_use_jabsaw"}},
                            .becomes = "unchained_box"}},
                  .looks = {{.event = "clk_chainedboxplus",
                             .after = {"use_jabsaw"},

@@ -40,6 +40,8 @@ const PlaceTable laboratory =
                           {.event = "use_ostrakanfulllocket",
                            .at = {-70, -40, 156, Nearer{1}},
                            .tap_sound = "machine",
+                           .refuses = {{"inv_sign", "bbt_machine_round_thing"},
+                                       {"inv_star6", "bbt_machine_round_thing"}},
                            .stays_until = both,
                            .shows = {OpensAfter("use_masterswitch")}}},
                  .taps = {{.object = "spr_machine_ostrakanfulllocket",

@@ -42,6 +42,7 @@ const PlaceTable booth =
                            .after = {"use_slide"},
                            .at = {-24, -6, 104},
                            .tap_sound = "metal_piece1",
+                           .tap_after = Names(),
                            .shows = {DrawSketch}}},
                  .scenery = {{.name = "spr_filmstripprojector_blurred",
                               .picture = "picture_blurred",
@@ -117,6 +118,8 @@ const PlaceTable booth =
                            .at = {-70, 98, 68, 95, Nearer{3}},
                            .tap_sound = "cabinet",
                            .other_places = {"obj_sink_use_key2"},
+                           .wrong = {{.place = "obj_safe_ext_shut", .remark = "bbt_safe_ext_key"},
+                                     {.place = "anm_sailor_chest", .remark = "bbt_sailor_chest"}},
                            .stays_on = "anm_sink_door"},
                           {.event = "use_key2",
                            .at = {70, 98, 68, 95, Nearer{3}},
@@ -168,6 +171,10 @@ const PlaceTable booth =
                            .tap_sound = "casket",
                            .tap_moves = {.things = {"anm_sailor_chest"}},
                            .stays_until = {"get_key2", "get_pigeon"}}},
+                 .taps = {{.object = "anm_sailor_chest",
+                           .remark = "bbt_sailor_chest",
+                           .tap_sound = "casket",
+                           .until = buttons}},
                  .scenery = {{.name = "anm_sailor_chest",
                               .until = buttons,
                               .goes = SwingsOpen(upper_edge, "levelext/aud_open_casket1"),
@@ -203,7 +210,8 @@ const PlaceTable booth =
                      {.track = "levelext/aud_water_rm_env", .until = {"use_pliers"}}},
 };
 
-// The two keys look alike, and so do their locks. Each turns in the one where the player has put it.
+// The two keys look alike, and so do their locks. Each turns in the one where the player has put it. A game
+// remembers that as soon as the first of them has turned.
 class Booth : public StoryRoom {
  public:
   explicit Booth(Story& story) : StoryRoom(story, "rm_booth_ext", booth) {}
@@ -211,7 +219,10 @@ class Booth : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     for (const std::string& key : keys) {
-      story_.events.AddSubscriber(key, [this] { SwapLocks(); });
+      story_.events.AddSubscriber(key, [this] {
+        Value& swapped = story_.progress.StateOf("use_key1")["swapped"];
+        story_.IsLoading() ? SwapLocks(swapped.Flag()) : void(swapped = are_swapped_);
+      });
     }
   }
 
@@ -220,16 +231,13 @@ class Booth : public StoryRoom {
     for (const auto& [key, other_lock] :
          {std::pair{"inv_key1", "obj_sink_use_key2"}, std::pair{"inv_key2", "obj_sink_use_key1"}}) {
       if (item != key || !is_first || !story_.ApplyObj(dragged, story_.scene[other_lock], true)) continue;
-      Value& swapped = story_.progress.StateOf("use_key1")["swapped"];
-      swapped = !swapped.Flag();
-      SwapLocks();
+      SwapLocks(!are_swapped_);
     }
     return StoryRoom::UseItem(item, dragged);
   }
 
  private:
-  void SwapLocks() {
-    const bool swapped = std::as_const(story_.progress.StateOf("use_key1"))["swapped"].Flag();
+  void SwapLocks(bool swapped) {
     if (std::exchange(are_swapped_, swapped) == swapped) return;
     for (const char* part : {"obj_sink_use_key", "spr_sink_key"}) {
       const Object one = story_.scene[Join(part, "1")], two = story_.scene[Join(part, "2")];

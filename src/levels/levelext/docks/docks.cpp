@@ -84,6 +84,7 @@ const PlaceTable docks =
                  .uses = {{.event = "use_anchor",
                            .at = {-210, -58, 256, 152, Nearer{1}},
                            .tap_sound = "chest_cover",
+                           .refuses = {{"inv_key1", "bbt_manhole_use_anchor"}},
                            .goes = SwingsOpen(upper_edge),
                            .hollow = {0, 0, 90}},
                           {.event = "use_submarinecrest",
@@ -91,6 +92,13 @@ const PlaceTable docks =
                            .tap_sound = "wheel",
                            .tap_moves = {.things = {"anm_manhole_cap"}, .with_it = true},
                            .shows = {TurnWheel, CloseCloseUp(), OpenHatch, Silence(), dive, HasDived}}},
+                 .taps = {{.object = "anm_manhole_cap",
+                           .remark = "bbt_manhole_use_submarinecrest",
+                           .tap_sound = "wheel",
+                           .tap_moves = {.things = {"obj_manhole_use_submarinecrest"}, .with_it = true},
+                           .until = {"use_submarinecrest"},
+                           .refuses = {{"inv_shark", "bbt_manhole_crest_part"},
+                                       {"inv_octopus", "bbt_manhole_crest_part"}}}},
                  .scenery = {{.name = "anm_manhole_cap", .at = {140, 12, 270}}}},
 
                 {.name = "conveyor",
@@ -105,6 +113,7 @@ const PlaceTable docks =
                              {.event = "get_screws", .after = {"use_magnet_ext"}, .at = {-111, 136, 86}}},
                  .uses = {{.event = "use_magnet_ext",
                            .at = {-111, 136, 244, 107, Nearer{1}},
+                           .refuses = {{"inv_screwdriver_ext", "bbt_conveyor_screwdriver"}},
                            .with_it = {"get_screws"}},
                           {.event = "use_lever_ext",
                            .at = {302, -30, 112},
@@ -120,11 +129,15 @@ const PlaceTable docks =
                  .seen = {{.name = "handle", .after = {"use_handle_ext"}}},
                  .backdrop = "pictures/places/levelext/docks_boothdoor.svg",
                  .pickups = {{.event = "get_crest", .at = {310, 66, 150}, .seen_at = {107, 22, 42}}},
-                 .uses = {{.event = "use_handle_ext", .at = {96, 46, 170, Nearer{3}}, .tap_sound = "door1"},
+                 .uses = {{.event = "use_handle_ext",
+                           .at = {96, 46, 170, Nearer{3}},
+                           .tap_sound = "door1",
+                           .refuses = {{"inv_key1", "bbt_boothdoor_use_handle_ext"}}},
                           {.event = "use_workingbrace",
                            .after = {"use_handle_ext"},
                            .at = {96, 46, 170, Nearer{2}},
-                           .tap_sound = "door1"},
+                           .tap_sound = "door1",
+                           .refuses = {{"inv_drill", "bbt_boothdoor_drill"}}},
                           {.event = "use_screws",
                            .after = {"use_workingbrace"},
                            .at = {96, 46, 170, Nearer{1}},
@@ -178,9 +191,16 @@ const PlaceTable docks =
                           {.event = "use_harboremblem",
                            .at = {191, -7, 128, Nearer{2}},
                            .tap_sound = "lock",
+                           .refuses = {{"inv_key1", "bbt_body_ext_use_harboremblem"},
+                                       {"inv_screwdriver_ext", "bbt_body_ext_use_harboremblem"}},
                            .goes = SwingsOpen(left_edge),
                            .hollow = {0, 0, 106},
                            .then = {Wait(1), CloseCloseUp()}}},
+                 .taps = {{.object = "anm_body_ext_box2",
+                           .remark = "bbt_body_ext_use_harboremblem",
+                           .tap_sound = "lock",
+                           .tap_moves = {.things = {"obj_body_ext_use_harboremblem"}, .with_it = true},
+                           .until = {"use_harboremblem"}}},
                  .scenery = {{.name = "anm_body_ext_box2",
                               .until = {"see_opn_body"},
                               .at = {191, -7, 274, 254, Nearer{1}},
@@ -241,7 +261,7 @@ const PlaceTable docks =
         .arrivals = {{.after = {"win_conveying"}, .acts = {Music("aud_tention1_mus")}}},
 
         .ways = {{.to = "rm_secretroom_ext", .at = {59, 424, 118, 160}},
-                 {.to = "mg_harbor", .after = {"use_harboremblem"}, .behind = "body_ext", .hides_it = true},
+                 {.to = "mg_harbor", .after = {"use_harboremblem"}, .behind = "body_ext"},
                  {.to = "ho_conveying", .after = {"use_lever_ext"}, .behind = "conveyor"},
                  {.to = "rm_booth_ext", .after = {"use_screwdriver_2_ext"}, .behind = "boothdoor"},
                  {.to = "rm_submarine", .after = {"see_dive"}, .by_itself = true}},
@@ -260,12 +280,34 @@ const PlaceTable docks =
         .ambience = {{.track = "levelext/aud_docks_env"}},
 };
 
+// With the emblem in its lid the iron box leads to the chart of the harbour. The crate beside it can still be
+// opened.
+class Docks : public StoryRoom {
+ public:
+  explicit Docks(Story& story) : StoryRoom(story, "rm_docks", docks) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    constexpr Rect box = {-22, -41, 76, 65};  // on the freight cart
+    const Object chart = story_.scene["gmg_docks_harbor"], lid = story_.scene["anm_body_ext_box2"];
+    chart.SetPicture("").SetArea(box);
+    story_.scene["gmg_docks_harbor_focus"]
+        .SetPosition(chart.Position() + Vec{box.x + box.w / 2, box.y + box.h / 2})
+        .SetSize(Vec{box.w, box.h} * 1.7);
+    lid.On(Touch::Press, [this, tap = lid.Get(Touch::Press)](const Object& touched) {
+      if (!story_.IsDue("win_harbor") || story_.Done("win_harbor")) return tap(touched);
+      story_.rules.gates.GotoRoom("mg_harbor");
+      story_.closeups.CloseSubRoom();
+    });
+    // Nothing is left to do there.
+    story_.rules.touch.KeepDark("grm_docks_secretroom_ext");
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeDocks(Story& story) {
-  // Nothing is left to do there.
-  story.rules.touch.KeepDark("grm_docks_secretroom_ext");
-  return std::make_unique<StoryRoom>(story, "rm_docks", docks);
+  return std::make_unique<Docks>(story);
 }
 
 }  // namespace wendlecott

@@ -43,11 +43,25 @@ void WineBoard::Build(Object parent) {
     MakePressable(bottle, object);
     bottles_[static_cast<std::size_t>(bottle - 1)] = object;
   }
+  // Before the shelf is complete all of it answers as the first bare bottle does.
+  shelf_ =
+      parent.Add({.at = {0, y},
+                  .depth = -1,
+                  .area = Rect::Centred({Board().Count() * step, bottle_size.y}),
+                  .on_press = [this] {
+                    const bool has_blue = story_.Done("use_bluelabel");
+                    const Object bare =
+                        story_.scene[Join("obj_winecollection_use_", has_blue ? "redlabel" : "bluelabel")];
+                    bare.Get(Touch::Press)(bare);
+                  }});
+  story_.ShowCursorOver(shelf_, Cursor::Use);
   labelled_ = story_.moved_on.Subscribe([this] { Draw(); });
 }
 
 void WineBoard::Draw() {
-  board_.SetInput(story_.IsDue("win_winecollection") && !story_.Done("win_winecollection"));
+  const bool is_complete = story_.IsDue("win_winecollection");
+  board_.SetInput(is_complete && !story_.Done("win_winecollection"));
+  shelf_.SetInput(!is_complete);
   for (int bottle = 1; bottle <= Board().Count(); ++bottle) {
     const bool is_chosen = bottle == Chosen();
     Bottle(bottle).SetPosition({PlaceX(Board().PlaceOf(bottle)), is_chosen ? -lift : 0}).SetAlpha(1);

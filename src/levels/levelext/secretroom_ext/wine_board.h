@@ -26,6 +26,7 @@ class WineBoard : public SwapPuzzle {
   Object Bottle(int bottle) const { return bottles_[static_cast<std::size_t>(bottle - 1)]; }
 
   Object board_;
+  Object shelf_;
   std::array<Object, 5> bottles_;
   Subscription labelled_;
 };

@@ -1,0 +1,39 @@
+// The rooms of the bonus chapter, where they do more than their tables say.
+#include "levels/visit.h"
+
+namespace wendlecott {
+namespace {
+
+TEST(BonusRoomsTest, AKeyStaysInTheLockInWhichItHasTurned) {
+  Visit visit("levelext", "rm_booth_ext", "use_key1");
+  visit.OpenCloseUp("zz_sink");
+  const Vec own = visit.Get("obj_sink_use_key1").Place(), other = visit.Get("obj_sink_use_key2").Place();
+  visit.Use("inv_key1", "obj_sink_use_key2", 0.3);
+  visit.Reload();
+  EXPECT_FALSE(visit.Done("use_key1"));
+  visit.OpenCloseUp("zz_sink");
+  EXPECT_EQ(visit.Get("obj_sink_use_key1").Place(), own) << "the game ended before it had turned";
+
+  visit.Use("inv_key1", "obj_sink_use_key2");
+  EXPECT_TRUE(visit.Done("use_key1"));
+  visit.Reload();
+  visit.OpenCloseUp("zz_sink");
+  EXPECT_EQ(visit.Get("spr_sink_key1").Place(), other);
+}
+
+TEST(BonusRoomsTest, TheCrateCanBeOpenedBesideTheChart) {
+  constexpr Vec crate = {-60, 0}, rim = {100, 100};
+  Visit visit("levelext", "rm_docks", "win_harbor");
+  const Vec cart = visit.Get("gzz_docks_body_ext").Place();
+  visit.Click(cart + crate);
+  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_body_ext");
+  visit.Click(visit.Get("anm_body_ext_box2").Place() + rim);
+  EXPECT_EQ(visit.Room(), "mg_harbor");
+  visit.Click("grm_harbor_docks");
+  EXPECT_EQ(visit.Room(), "rm_docks");
+  visit.Click(cart);
+  EXPECT_EQ(visit.Room(), "mg_harbor");
+}
+
+}  // namespace
+}  // namespace wendlecott

@@ -1,0 +1,45 @@
+// What the rooms of chapter 1 show and answer beside their tables.
+#include "levels/visit.h"
+
+namespace wendlecott {
+namespace {
+
+// The first things of a search are found.
+void Find(Visit& visit, const std::string& search, const std::vector<std::string>& tasks) {
+  Value& record = visit.GetStory().progress.StateOf("win_" + search);
+  Value::List& found = record["found"].MakeList();
+  for (const std::string& task : tasks) {
+    found.push_back(Value::Record{{"task", task}, {"object", "spr_" + search + '_' + task}});
+  }
+  visit.GetStory().progress.SetEventStart("win_" + search);
+  visit.Reload();
+}
+
+TEST(Park, AnotherNewspaperHidesTheMagnet) {
+  Visit visit("level1", "rm_park", "clk_newspaper");
+  visit.OpenCloseUp("zz_motorbike");
+  visit.Click("spr_motorbike_newspaper_small");
+  EXPECT_TRUE(visit.Done("clk_newspaper"));
+  EXPECT_FALSE(visit.Done("get_magnet"));
+  visit.Click("spr_motorbike_magnet");
+  EXPECT_TRUE(visit.Done("get_magnet"));
+}
+
+TEST(Park, TheBasketIsSeenOpenBeforeItsSearchIsWon) {
+  Visit visit("level1", "rm_park", "win_littlepicnic");
+  const std::vector<std::string> eleven = {"pie",    "garnet", "pretzel",  "cake", "pepper", "fungus",
+                                           "garlic", "egg",    "umbrella", "book", "apple"};
+  Find(visit, "littlepicnic", eleven);
+  EXPECT_FALSE(visit.Get("spr_park_littlepicnic_open").Visible());
+  Find(visit, "littlepicnic", {"grapes"});
+  EXPECT_TRUE(visit.Get("spr_park_littlepicnic_open").Visible());
+}
+
+TEST(Ruin, TheSignOfLightFindsItsLampFromAfar) {
+  Visit visit("level1", "rm_conflagration", "use_lightsign");
+  visit.Use("inv_lightsign", "spr_conflagration_lamp");
+  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_secretpassage");
+}
+
+}  // namespace
+}  // namespace wendlecott
