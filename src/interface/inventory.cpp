@@ -348,13 +348,9 @@ void Inventory::Drop(const std::string& item) {
   carrier.Stop(Property::Position).SetPosition(carrier.Position() + behind);
   const bool taken = on_use && on_use(item, sprite);
   if (dragged_ != item) return;  // it was used up
-  const Object under = chapter_.scene.TakerAt(place, sprite);
   LayBack();
   // Laid back into the bar it was not meant for anything.
-  if (taken || IsOverBar(place)) return;
-  // Nor was it for a button, which is clicked with whatever is in the hand.
-  const Handler press = under.IsWithin(chapter_.interface_hub) ? under.Get(Touch::Press) : Handler();
-  if (press && chapter_.platform.pointer.IsClick()) return press(under);
+  if (taken || IsOverBar(place) || ClickButtonBelow(chapter_, sprite)) return;
   if (on_wrong_use) on_wrong_use();
 }
 

@@ -51,6 +51,15 @@ Object ThingBelow(const Chapter& chapter, Object cover) {
   return below && below.Get(Touch::Press) && below.Area().w < Screen::field_width ? below : Object();
 }
 
+bool ClickButtonBelow(const Chapter& chapter, Object held) {
+  const Pointer& pointer = chapter.platform.pointer;
+  const Object below = chapter.scene.TakerAt(pointer.Place(), held);
+  const Handler press = below.IsWithin(chapter.interface_hub) ? below.Get(Touch::Press) : Handler();
+  if (!press || !pointer.IsClick()) return false;
+  press(below);
+  return true;
+}
+
 void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {
   object.On(Touch::Enter, [&chapter, light, cursor, full_time] {
     chapter.SetCursorAlways(cursor);

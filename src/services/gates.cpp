@@ -20,10 +20,9 @@ Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collec
     for (const Object sparkles : sparkles_) sparkles.SetVisible(Allows(chapter_.profile(), Help::Sparkles));
   });
   leaving_.push_back(chapter.platform.pointer.pressed_anywhere.Subscribe([this] { KeepPress(); }));
-  leaving_.push_back(chapter.closeups.closing.Subscribe(
-      [this](const std::string& closeup) { leaves_finished_ = IsFinished(closeup); }));
+  leaving_.push_back(chapter.closeups.closing.Subscribe([this](const std::string&) { leaves_ = true; }));
   leaving_.push_back(chapter.closeups.closed.Subscribe([this](const std::string&) {
-    leaves_finished_ = false;
+    leaves_ = false;
     chapter_.timers.DelayFunc(0, [this] { PressInRoom(); });
   }));
 }
@@ -109,7 +108,7 @@ void Gates::KeepPress() {
   pressed_.reset();
   const Pointer& pointer = chapter_.platform.pointer;
   if (pointer.IsSecondClick() || pointer.Dragged()) return;
-  if (is_beside || (leaves_finished_ && !taker.Get(Touch::Press))) pressed_ = place;
+  if (is_beside || (leaves_ && !taker.Get(Touch::Press))) pressed_ = place;
 }
 
 void Gates::PressInRoom() {

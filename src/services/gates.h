@@ -34,8 +34,8 @@ class Gates {
   void SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin = 0);
   bool IsFinished(std::string_view closeup) const;
   // Takes the gate of a finished close-up out of its room. When that close-up is open, it closes as soon as
-  // the player has seen what he did there. A press beside it, or while it goes, is meant for the room, and
-  // reaches it there.
+  // the player has seen what he did there. A press beside it is meant for the room, and reaches it there; so
+  // does one while any close-up goes.
   void CheckZz(std::string_view room, std::string_view closeup);
   // What the player has done there is seen for so long from now on.
   void ShowDeed(double seconds);
@@ -56,8 +56,8 @@ class Gates {
   Collections& collections_;
   std::map<std::string, Work, std::less<>> work_;
   std::vector<Object> sparkles_;
-  std::optional<Vec> pressed_;  // in the room, while a finished close-up lies over it
-  bool leaves_finished_ = false;
+  std::optional<Vec> pressed_;  // in the room, while a close-up that goes lies over it
+  bool leaves_ = false;         // a close-up is on its way out
   Subscription mode_;
   std::vector<Subscription> leaving_;
 };

@@ -13,14 +13,25 @@ TEST(Park, BeginsWithItsFilmAndALookAtTheMan) {
   visit.Wait(2);
   EXPECT_TRUE(visit.GetStory().Done("see_intro"));
   EXPECT_FALSE(visit.GetStory().locks.IsLocked());
-  EXPECT_FALSE(visit.Get("gzz_park_gates").Input());
   while (visit.GetStory().ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
+  visit.Click("gzz_park_gates");
+  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom()) << "the man comes first";
   visit.Click("obj_park_clk_frightenedguy_pers");
   visit.Click("obj_int_dialog_character_skip", 0.8);
   EXPECT_FALSE(visit.GetStory().Done("see_frightenedguy"));
   visit.Wait(2);
   EXPECT_TRUE(visit.GetStory().Done("see_frightenedguy"));
-  EXPECT_TRUE(visit.Get("gzz_park_gates").Input());
+  visit.Click("gzz_park_gates");
+  EXPECT_TRUE(visit.GetStory().closeups.IsInSubRoom());
+}
+
+TEST(Park, AQuickHandLosesNoClickWhileAThingGoes) {
+  Visit visit("level1", "rm_park", "clk_bag");
+  visit.OpenCloseUp("zz_motorbike");
+  visit.Click("obj_motorbike_clk_bag", 0.15);
+  visit.Click("obj_motorbike_clk_cap", 2);
+  EXPECT_TRUE(visit.Done("clk_bag"));
+  EXPECT_TRUE(visit.Done("clk_cap"));
 }
 
 TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {

@@ -54,13 +54,13 @@ void Enlarge(Object big, Object small, bool is_paper, const std::string& text) {
     big.Add({.kind = Kind::Text, .text = text, .style = theme::Wrapped(theme::note, 390)});
     return;
   }
-  constexpr Vec thing_size = {350, 350}, thing_at = {0, -70}, words_at = {0, 158}, around = {48, 28};
+  constexpr Vec thing_size = {350, 350}, thing_at = {0, -70}, around = {48, 28};
+  constexpr double words_y = 158, lowest = 222;  // so that long ones stay above the item bar
   AddPicture(big, small.Picture(), thing_at, thing_size);
-  const Object words = big.Add({.kind = Kind::Text,
-                                .at = words_at,
-                                .depth = 2,
-                                .text = text,
-                                .style = theme::Wrapped(theme::body, 460)});
+  const Object words =
+      big.Add({.kind = Kind::Text, .depth = 2, .text = text, .style = theme::Wrapped(theme::body, 460)});
+  const Vec words_at = {0, std::min(words_y, lowest - words.Size().y / 2)};
+  words.SetPosition(words_at);
   AddPicture(big, "frame:plate", words_at, words.Size() + around).SetDepth(1);
 }
 

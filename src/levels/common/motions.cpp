@@ -34,7 +34,21 @@ void Tilt(Story& story, Object thing, Vec size, Callback end) {
                  {shake_time * 2 / 3, softly, -tilt},
                  {shake_time, softly, 0}},
                 {}, {.offset = true});
-  HoldPlayer(story, shake_time, std::move(end));
+  WaitForDeed(story, shake_time, std::move(end));
+}
+
+void KeepPresses(Story& story, double seconds, bool both_halves, Callback end) {
+  Pointer& pointer = story.platform.pointer;
+  const auto pressed = std::make_shared<std::vector<Vec>>();
+  const InputLock lock = story.locks.Lock();
+  lock->On(Touch::Press, [&pointer, pressed, both_halves] {
+    if (both_halves || !pointer.IsSecondClick()) pressed->push_back(pointer.Place());
+  });
+  story.timers.DelayFunc(seconds, [&pointer, lock, pressed, end = std::move(end)] {
+    lock->Delete();
+    if (end) end();
+    pointer.ClickLate(*pressed);  // the first may begin the next move, which then keeps the others
+  });
 }
 
 }  // namespace
@@ -44,15 +58,11 @@ void HoldPlayer(Story& story, double seconds, Callback end) {
 }
 
 void WaitForPieces(Story& story, double seconds, Callback arrived) {
-  Pointer& pointer = story.platform.pointer;
-  const auto pressed = std::make_shared<std::vector<Vec>>();
-  const InputLock lock = story.locks.Lock();
-  lock->On(Touch::Press, [&pointer, pressed] { pressed->push_back(pointer.Place()); });
-  story.timers.DelayFunc(seconds, [&pointer, lock, pressed, arrived = std::move(arrived)] {
-    lock->Delete();
-    arrived();
-    pointer.ClickLate(*pressed);  // the first may begin the next move, which then keeps the others
-  });
+  KeepPresses(story, seconds, true, std::move(arrived));
+}
+
+void WaitForDeed(Story& story, double seconds, Callback end) {
+  KeepPresses(story, seconds, false, std::move(end));
 }
 
 void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work, Callback end) {
@@ -71,7 +81,7 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
   copy.Animate(Property::Alpha,
                {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {3.4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
-  HoldPlayer(story, 3 * swing_time, std::move(end));
+  WaitForDeed(story, 3 * swing_time, std::move(end));
 }
 
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end) {
@@ -110,14 +120,14 @@ void OpenUp(Story& story, Object thing, const Movement& movement, Callback end) 
   const Object seen = thing.Parent().AddLikeness(thing);
   thing.SetVisible(false);
   ComeOrGo(story, seen, movement, false, [seen] { seen.Delete(); });
-  HoldPlayer(story, movement.seconds, std::move(end));
+  WaitForDeed(story, movement.seconds, std::move(end));
 }
 
 void LiftAway(Story& story, Object thing, Callback end) {
   const double y = thing.Position().y;
   thing.Animate(Property::Y, {{0, speeding_up, y}, {lift_time, speeding_up, y - 24}});
   thing.Animate(Property::Alpha, {{0, evenly, 1}, {lift_time, speeding_up, 0}});
-  HoldPlayer(story, lift_time, [thing, y, end = std::move(end)] {
+  WaitForDeed(story, lift_time, [thing, y, end = std::move(end)] {
     end();
     thing.SetY(y).SetAlpha(1);  // seen again only if it is still there
   });
@@ -126,7 +136,7 @@ void LiftAway(Story& story, Object thing, Callback end) {
 void Slide(Story& story, Object thing, Vec to, double angle, Callback end) {
   thing.Animate(Property::Position, {{slide_time, softly, to.x, to.y}});
   thing.Animate(Property::Angle, {{slide_time, softly, angle}});
-  HoldPlayer(story, slide_time, std::move(end));
+  WaitForDeed(story, slide_time, std::move(end));
 }
 
 void SlideApart(Story& story, const std::vector<std::string>& halves, const std::vector<std::string>& between,
@@ -138,7 +148,7 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
     side = 1;
   }
   for (const std::string& name : between) story.scene[name].FadeTo(0, part_time / 3);
-  HoldPlayer(story, part_time, std::move(end));
+  WaitForDeed(story, part_time, std::move(end));
 }
 
 void BreakApart(Story& story, Object thing, Callback end) {
@@ -149,7 +159,7 @@ void BreakApart(Story& story, Object thing, Callback end) {
     SlideOff(half, side * width);
   }
   thing.SetVisible(false);
-  HoldPlayer(story, part_time, std::move(end));
+  WaitForDeed(story, part_time, std::move(end));
 }
 
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {
@@ -189,7 +199,7 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
     const bool is_used = use();
     if (object.Position() == dropped) object.SetPosition(at);  // unless the use has found a place for it
     if (is_used) return story.SetCursor(Cursor::Default);      // what is gone by now is never left
-    if (!is_laid_back) story.rules.remarks.WrongApply();
+    if (!is_laid_back && !ClickButtonBelow(story, object)) story.rules.remarks.WrongApply();
   });
 }
 
@@ -198,7 +208,7 @@ void Hop(Story& story, Object thing, Callback end) {
   thing.Animate(Property::Y,
                 {{0, slowing_down, 0}, {hop_time / 2, slowing_down, -height}, {hop_time, speeding_up, 0}}, {},
                 {.offset = true});
-  HoldPlayer(story, hop_time, std::move(end));
+  WaitForDeed(story, hop_time, std::move(end));
 }
 
 void Shake(Story& story, Object thing, Callback end) {

@@ -47,9 +47,10 @@ void Bind(Site& site, const std::string& event, const std::string& thing, const 
           void (Collections::*get)(std::string_view event, std::string_view thing)) {
   if (event.empty()) return;
   Story& story = site.story;
-  site.presence.Add(thing, {.after = OneOrNone(site.table.asleep_until)}, Presence::Kind::Sleeper);
-  story.scene[thing].On(Touch::Press,
-                        [&story, &event, thing, get] { (story.rules.collections.*get)(event, thing); });
+  const Names after = OneOrNone(site.table.asleep_until);
+  site.presence.Add(thing, {.after = after}, Presence::Kind::Sleeper);
+  site.OnPress(story.scene[thing], after,
+               [&story, &event, thing, get] { (story.rules.collections.*get)(event, thing); });
   site.presence.Add(whole, {.until = {event}}, Presence::Kind::Picture);
 }
 

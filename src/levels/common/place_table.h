@@ -368,7 +368,7 @@ struct PlaceTable {
   std::vector<SceneryRow> scenery = {};
 
   std::string asleep_until = {};  // close-ups and collectors' things are of no interest before this event
-  std::string asleep_says = {};   // to a click on a close-up that still waits; most can't be touched
+  std::string asleep_says = {};   // to a click on what still waits; in most rooms it can't be touched
   std::string dark_until = {};    // its light comes with a scene; before a film it is dark anyway
   std::string collectible = {};   // "get_collect_item_1_1"
   Place collectible_at = {};

@@ -68,6 +68,15 @@ void Site::AskFor(const std::string& text, std::string_view tap_sound) const {
   if (!tap_sound.empty()) story.platform.sound.AskFor(Channel::Effects, SoundOfTap(tap_sound));
 }
 
+void Site::OnPress(Object thing, const Names& after, Callback press) {
+  if (table.asleep_says.empty() || after.empty()) return void(thing.On(Touch::Press, std::move(press)));
+  AskFor(table.asleep_says);
+  presence.Add(thing.Name(), {.until = after}, Presence::Kind::Sleeper);
+  thing.On(Touch::Press, [this, after, press = std::move(press)](const Object& touched) {
+    story.AllDone(after) ? press() : Tap(touched, "", table.asleep_says, {});
+  });
+}
+
 void Append(Callback& hook, Callback call) {
   hook = [first = std::move(hook), call = std::move(call)] {
     if (first) first();
@@ -136,14 +145,7 @@ HintRecord RoomSite::HintIn(const Corner& corner) const {
 void RoomSite::BindWayTo(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   const Object way = story.scene[GateTo(row)];
-  way.On(Touch::Press, [this, &row, &corner](const Object& touched) {
-    const bool sleeps = !table.asleep_says.empty() && !story.AllDone(corner.after);
-    sleeps ? Tap(touched, "", table.asleep_says, {}) : story.rules.gates.GotoZz(row.name, ZoomOf(row));
-  });
-  if (!table.asleep_says.empty()) {
-    AskFor(table.asleep_says);
-    presence.Add(way.Name(), {.until = corner.after}, Presence::Kind::Sleeper);
-  }
+  OnPress(way, corner.after, [this, &row] { story.rules.gates.GotoZz(row.name, ZoomOf(row)); });
   // While another way takes its place it sleeps, and isn't seen.
   Presence::Time before = {.after = corner.after};
   for (const WayRow& other : table.ways) {

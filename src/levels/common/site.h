@@ -64,6 +64,8 @@ class Site {
   void Tell(const Corner& corner, Plan::Part part) const;
   // A click that changes nothing, with the sound "aud_xx_<sound>".
   void Tap(Object thing, std::string_view sound, std::string_view remark, const Answer& answer) const;
+  // What a press does once these have happened. Before, the table may have an answer to it.
+  void OnPress(Object thing, const Names& after, Callback press);
   // A missing text or sound of a tap is told when the chapter starts, not when a player first clicks there.
   void AskFor(const std::string& text, std::string_view tap_sound = "") const;
 

@@ -246,7 +246,7 @@ std::unique_ptr<Room> MakeSwitchOff(Story& story) {
   return MakeMiniGame(story,
                       {.name = "switchoff",
                        .host = "rm_lab",
-                       .way_back = {56, 214},
+                       .way_back = {966, 580},
                        .backdrop = "pictures/places/level3/switchoff.svg",
                        .won = RollCredits},
                       std::make_unique<SwitchOff>(story));

@@ -35,7 +35,8 @@ const HoSceneTable bedroom = {
                .remark = "bbt_bedroom_use_10"}},
     .later = {"item_3", "item_11"},
     .backdrop = "pictures/places/levelext/bedroom.svg",
-    .way_back = {330, 394, 84, 119},
+    .props = {{"ladder", "window_ladder", {330, 394, 84, 119, Nearer{-1}}}},  // by which he came
+    .way_back = {975, 634, 88, 44},
     .ambience = {"levelext/aud_bedroom_ext_env"},
     .replay_ambience = {{"levelext/aud_wendlecottsmansion_ext_env"}},
 };
