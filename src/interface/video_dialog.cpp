@@ -156,6 +156,10 @@ void VideoDialog::PlayFilm(std::vector<Shot> shots, std::function<void(bool)> en
       {.kind = Kind::Picture, .at = {0, middle.y - film_y}, .size = screen_size, .picture = "#000000"});
   // Its ends lie beyond the screen.
   strip_.Add({.kind = Kind::Picture, .size = {screen_size.x + 88, film_height}, .picture = "frame:film"});
+  // Between two pictures it is dark for a moment: parts that fade one by one would be seen through each
+  // other.
+  cover_ =
+      strip_.Add({.kind = Kind::Picture, .size = shot_size, .depth = 1, .alpha = 0, .picture = "#000000"});
   // Pictures that will be seen are made beforehand.
   pictures_.clear();
   for (const Shot& shot : shots_) pictures_.push_back(MakePicture(shot));
@@ -183,10 +187,16 @@ void VideoDialog::ShowShot(std::size_t number) {
   const Object last = number > 0 ? pictures_[number - 1] : Object();
   const Shot& shot = shots_[number];
   const double fade = number == 0 ? 0 : shot_fade_time;
-  const bool covers = strip_.Alpha() == 1;  // the new picture comes over the old one, or with the whole film
+  const bool follows = strip_.Alpha() == 1;  // on another picture; all else comes out of the dark
   strip_.FadeTo(shot.picture.empty() ? 0 : 1, fade);
-  last.After(fade, [last] { last.Delete(); });
-  pictures_[number].SetActive(true).SetVisible(true).FadeTo(1, covers ? fade : 0);
+  const auto change = [last, next = pictures_[number]] {
+    last.Delete();
+    next.SetAlpha(1).SetActive(true).SetVisible(true);
+  };
+  constexpr double dark_at = shot_fade_time / 2;
+  cover_.Animate(Property::Alpha,
+                 {{0, evenly, follows ? 0.0 : 1.0}, {dark_at, evenly, 1}, {shot_fade_time, evenly, 0}});
+  follows ? void(cover_.After(dark_at, change)) : change();
 
   line_.SetAlpha(0);
   if (shot.text.empty()) {

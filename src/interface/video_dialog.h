@@ -80,6 +80,7 @@ class VideoDialog : public Widget {
   std::function<void(bool)> film_end_;
   Object film_;
   Object strip_;
+  Object cover_;            // black, between two pictures
   std::size_t number_ = 0;  // of the shot that is seen
   double shown_at_ = 0;
 };

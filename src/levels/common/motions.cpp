@@ -24,14 +24,15 @@ void SlideOff(Object half, double by) {
   half.Animate(Property::Alpha, {{0, evenly, 1}, {part_time / 2, evenly, 1}, {part_time, evenly, 0}});
 }
 
-// To either side; the edge of a large thing moves no further than that of a small one.
+// Small things tilt to either side. A door or a chest stands too firmly for that, and rattles.
 void Tilt(Story& story, Object thing, Vec size, Callback end) {
-  constexpr double most = 0.1, edge_moves = 8;
-  const double tilt = std::min(most, edge_moves / std::max({size.x / 2, size.y / 2, 1.0}));
-  thing.Animate(Property::Angle,
+  constexpr double tilt = 0.1, rattle = 4, largest = 160;
+  const bool is_large = std::max(size.x, size.y) > largest;
+  const double most = is_large ? rattle : tilt;
+  thing.Animate(is_large ? Property::X : Property::Angle,
                 {{0, softly, 0},
-                 {shake_time / 3, softly, tilt},
-                 {shake_time * 2 / 3, softly, -tilt},
+                 {shake_time / 3, softly, most},
+                 {shake_time * 2 / 3, softly, -most},
                  {shake_time, softly, 0}},
                 {}, {.offset = true});
   WaitForDeed(story, shake_time, std::move(end));

@@ -47,6 +47,12 @@ inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {
           .sound = std::move(sound)};
 }
 
+// It is there at once, after so many seconds in which something else makes way.
+inline Movement ComesAfter(double seconds) {
+  constexpr double at_once = 0.05;
+  return {.seconds = at_once, .after = seconds};
+}
+
 // The leaf of such a door, as it then stands open to that side of it.
 inline Movement OnceItIsOpen(Vec hinge) {
   Movement turns_on = SwingsOpen(hinge);

@@ -15,14 +15,14 @@ void Presence::AddScenery(const std::string& object, const SceneryRow& row, Kind
   Add(object, {row.after, row.until}, kind);
   Moves(object, row.comes, row.goes);
   for (const std::string& other : row.replaces) {
-    replaced_[story_.scene[other].Name()].push_back({row.after, row.until});
+    GivesPlace(story_.scene[other].Name(), {row.after, row.until});
   }
 }
 
 void Presence::AddBefore(const std::string& object, const std::vector<std::string>& waits_for) {
   const std::string before = Before(object);
   Add(before, {.until = waits_for}, Kind::Picture);
-  replaced_[before].push_back({.after = waits_for});
+  GivesPlace(before, {.after = waits_for});
 }
 
 void Presence::Moves(const std::string& object, const Movement& comes, const Movement& goes) {

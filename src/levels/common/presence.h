@@ -30,6 +30,8 @@ class Presence {
   void AddScenery(const std::string& object, const SceneryRow& row, Kind kind);
   // What is seen of a thing until all that it waits for has happened: its picture, without its name.
   void AddBefore(const std::string& object, const std::vector<std::string>& waits_for);
+  // While something else has its place a thing is gone at once. Whatever else goes fades, or moves.
+  void GivesPlace(const std::string& object, Time time) { replaced_[object].push_back(std::move(time)); }
   // How it is seen to come, and to go.
   void Moves(const std::string& object, const Movement& comes, const Movement& goes);
   bool IsNow(const Time& time) const;
@@ -60,10 +62,9 @@ class Presence {
     Movement comes;
     Movement goes;
   };
-  std::map<std::string, Ways> ways_;  // of those that are seen on it
-  // While something else has taken its place a thing is gone at once. Whatever else goes fades, or moves.
-  std::map<std::string, std::vector<Time>> replaced_;
-  std::set<std::string> shown_;  // events that can be seen already
+  std::map<std::string, Ways> ways_;                   // of those that are seen on it
+  std::map<std::string, std::vector<Time>> replaced_;  // when something else has their place
+  std::set<std::string> shown_;                        // events that can be seen already
 };
 
 }  // namespace wendlecott

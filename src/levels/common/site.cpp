@@ -338,9 +338,9 @@ void ItemSite::BindWayTo(const Corner& corner) {
   if (!corner.closeup->holds_things) {
     const Object item = story.scene[corner.NameOf("body")];
     presence.Add(item.Name(), {.until = corner.Work()}, Presence::Kind::Picture);
+    presence.GivesPlace(item.Name(), {.after = corner.Work()});
     // Its result moves to the middle of the panel.
-    constexpr double as_one = 0.2, move_time = 0.6;
-    presence.Moves(item.Name(), {}, {.seconds = as_one});
+    constexpr double move_time = 0.6;
     for (const PickupRow& row : corner.pickups) {
       const Object result = story.scene[corner.ObjectOf(row)];
       presence.Moves(result.Name(), {.by = item.Position() - result.Position(), .seconds = move_time}, {});

@@ -40,7 +40,7 @@ void RunAway(Story& story, Callback end) {
     bounce.push_back({i * run_time / (2 * steps), softly, man_place.y - (i % 2) * 16.0});
   }
   story.scene[man]
-      .SetAngle(0.14)
+      .SetPicture("frightened_man_runs")
       .Animate(Property::Y, std::move(bounce))
       .Animate(Property::X, {{0, evenly, man_place.x}, {run_time, speeding_up, Screen::wide_width}});
   HoldPlayer(story, run_time, std::move(end));

@@ -28,6 +28,19 @@ void LookUp(Story& story) {
                                   {there, evenly, scale, scale},
                                   {leaves, evenly, scale, scale},
                                   {back, evenly, 1, 1}});
+  // One drags the other out by the door, pull by pull.
+  constexpr double begins = 1, pull_time = 0.4, rest = 0.2, pull = -34;
+  constexpr int pulls = 3;
+  const Object shadows = story.scene["anm_basement_zoom"];
+  Keys way = {{0, evenly, 0}};
+  for (int i = 0; i < pulls; ++i) {
+    const double time = begins + i * (pull_time + rest);
+    way.push_back({time, evenly, i * pull});
+    way.push_back({time + pull_time, softly, (i + 1) * pull});
+  }
+  const double at_door = way.back().time;
+  shadows.Animate(Property::X, std::move(way), {}, {.offset = true});
+  shadows.Animate(Property::Alpha, {{0, evenly, 1}, {at_door - pull_time, evenly, 1}, {at_door, evenly, 0}});
 }
 void LookAway(Story& story) {
   story.scene[room].Stop(Property::Position).SetPosition({}).Stop(Property::Scale).SetScale({1, 1});

@@ -199,9 +199,11 @@ const PlaceTable hall =
                             .then = {DiaryPage(7)}}},
                  .scenery = {{.name = "anm_stainedglass_vardel",
                               .after = {"use_stainedglassshard3"},
+                              .comes = ComesAfter(0.7),
                               .at = {-207, -33, 324, 365}},
                              {.name = "anm_stainedglass_ostrakan",
                               .after = {"use_sign"},
+                              .comes = ComesAfter(0.7),
                               .at = {207, -33, 324, 365}}}},
             },
 

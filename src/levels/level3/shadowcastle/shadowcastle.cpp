@@ -32,6 +32,12 @@ Act TurnsCrank(std::string name) {
   };
 }
 
+// So much of the grate goes up into the arch.
+constexpr double rise_time = 0.8;
+Movement Rises(double part) {
+  return {.into = {0, -part}, .seconds = rise_time, .fades = false};
+}
+
 // A flash, and the door with its lock is in two.
 void ShootLock(Story& story, const Callback& end) {
   constexpr double flash_time = 0.5;
@@ -142,6 +148,7 @@ const PlaceTable yard =
                            .remark = "bbt_grate3_grate_hh",
                            .tap_sound = "grate",
                            .until = {"clk_grate_1"},
+                           .goes = Rises(0.46),
                            .at = {-150, 14, 360, 382}},
                           {.object = "obj_grate3_halfway",
                            .remark = "bbt_grate3_halfway",
@@ -161,9 +168,12 @@ const PlaceTable yard =
                              {.name = "vid_grate3_click2",
                               .after = {"clk_grate_1"},
                               .until = {"clk_grate_2"},
+                              .comes = ComesAfter(rise_time),
+                              .goes = Rises(0.2),
                               .at = {-150, -74, 360, 206, Nearer{2}}},
                              {.name = "vid_grate3_raised",
                               .after = {"clk_grate_2"},
+                              .comes = ComesAfter(rise_time),
                               .at = {-150, -84, 360, 144, Nearer{2}}},
                              {.name = "vid_grate3_handle",
                               .picture = "hoisthandle",

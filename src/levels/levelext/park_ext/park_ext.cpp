@@ -14,6 +14,12 @@ const Names signs = {"use_watersign1", "use_watersign2", "use_watersign3"};
 const Names catches = {"use_fish", "use_crab"};
 const Names things = {"ho_task_1", "ho_task_2", "ho_task_3", "ho_task_4", "ho_task_5", "ho_task_6"};
 
+// The wheelbarrow, and the chest that stands in it.
+constexpr double way_aside = 1.2;
+Movement GoesAside(Vec by) {
+  return {.by = by, .grows = {0.4, 0.4}, .seconds = way_aside, .fades = false};
+}
+
 // The fox carries its fish away.
 void FoxLeaves(Story& story, const Callback& end) {
   constexpr double leaves_at = 0.3, gone_at = 1.3;
@@ -340,7 +346,8 @@ const PlaceTable park =
                             .after = {"use_wheelbarrowhandle"},
                             .at = {-40, 11, 536, 402, Nearer{2}},
                             .object = "obj_wheelbarrow_clk",
-                            .sound = "levelext/aud_move_wheelbarrow"}},
+                            .sound = "levelext/aud_move_wheelbarrow",
+                            .goes = GoesAside({-230, -145})}},
                  .taps = {{.object = "anm_wheelbarrow_static",
                            .remark = "bbt_wheelbarrow_use_wheelbarrowhandle",
                            .tap_sound = "metal_stress",
@@ -353,6 +360,8 @@ const PlaceTable park =
                               .picture = "barrow_chest_open",
                               .after = {"win_wheelbarrow_mmg"},
                               .until = {"clk_wheelbarrow_go"},
+                              .replaces = {"spr_wheelbarrow_chest"},
+                              .goes = GoesAside({-218, -62}),
                               .at = {-60, -128, 250, 225}},
                              {.name = "anm_wheelbarrow_static",
                               .picture = "wheelbarrow",
@@ -361,10 +370,12 @@ const PlaceTable park =
                              {.name = "spr_wheelbarrow_moved_chest",
                               .picture = "barrow_chest_open",
                               .after = {"clk_wheelbarrow_go"},
+                              .comes = ComesAfter(way_aside),
                               .at = {-278, -190, 100, 90}},
                              {.name = "spr_wheelbarrow_moved",
                               .picture = "wheelbarrow_mended",
                               .after = {"clk_wheelbarrow_go"},
+                              .comes = ComesAfter(way_aside),
                               .at = {-270, -134, 214, 161, Nearer{1}}},
                              {.name = "spr_wheelbarrow_front",
                               .picture = "pictures/places/levelext/park_wheelbarrow_front.svg"}},
