@@ -47,10 +47,10 @@ inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {
           .sound = std::move(sound)};
 }
 
-// It is there at once, after so many seconds in which something else makes way.
+// It is there at once, as soon as something else has made way for so many seconds.
 inline Movement ComesAfter(double seconds) {
-  constexpr double at_once = 0.05;
-  return {.seconds = at_once, .after = seconds};
+  constexpr double at_once = 0.05, overlap = 0.1;  // so that nothing is missing in between
+  return {.seconds = at_once, .after = seconds > overlap ? seconds - overlap : 0};
 }
 
 // The leaf of such a door, as it then stands open to that side of it.

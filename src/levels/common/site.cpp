@@ -343,7 +343,8 @@ void ItemSite::BindWayTo(const Corner& corner) {
     constexpr double move_time = 0.6;
     for (const PickupRow& row : corner.pickups) {
       const Object result = story.scene[corner.ObjectOf(row)];
-      presence.Moves(result.Name(), {.by = item.Position() - result.Position(), .seconds = move_time}, {});
+      presence.Moves(result.Name(),
+                     {.by = item.Position() - result.Position(), .seconds = move_time, .fades = false}, {});
     }
   }
   // The player who leaves a finished item without its result gets it all the same.

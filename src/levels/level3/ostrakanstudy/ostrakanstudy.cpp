@@ -124,7 +124,7 @@ const PlaceTable study =
                  .backdrop = "pictures/places/level3/ostrakanstudy_stash.svg",
                  .pickups = {{.event = "get_prism",
                               .after = {"win_stash"},
-                              .at = {0, 26, 120},
+                              .at = {0, 26, 120, Nearer{-2}},  // below the cap
                               .seen_at = {0, 4, 40},
                               .comes = ComesAfter(0)},
                              {.event = "get_patternedfragment",
