@@ -105,7 +105,7 @@ class LargeChapter : public Chapter {
       progress.steps.push_back({"get_thing" + std::to_string(i)});
       if (i % 2 == 0) profile().Current().events[progress.steps.back().event] = {.done = true, .start = true};
     }
-    LevelLoad(ProgressType::Std, "rm_0");
+    Load(ProgressType::Std, "rm_0");
   }
 
  private:
@@ -140,11 +140,10 @@ double ChapterStart() {
   platform.profiles.Add("Ada");
   game.AdoptProfile();
   const double seconds = MedianTime(31, [&] {
-    game.LevelSwitch("level1");
+    game.SwitchTo("level1");
     platform.Advance(0);
   });
-  if (game.GetChapter()->rooms.GetCurrentRoom() != "rm_0")
-    throw std::runtime_error("the chapter did not start");
+  if (game.GetChapter()->rooms.Current() != "rm_0") throw std::runtime_error("the chapter did not start");
   return seconds;
 }
 
@@ -247,7 +246,7 @@ double RestingLoad(const std::string& chapter, bool hidden = false, const std::v
   StoryPlayer player({.data = {}, .chapter = chapter});
   Window window(player.platform);
   if (hidden) SDL_HideWindow(SDL_GetWindowFromID(1));
-  if (!film.empty()) player.Chapter().ui.dialog_video.PlayFilm(film, [](bool) {});
+  if (!film.empty()) player.Chapter().ui.films.PlayFilm(film, [](bool) {});
   std::clock_t start = 0, end = 0;
   // By the clock on the wall: a hidden game waits.
   std::thread watch([&] {
@@ -310,20 +309,20 @@ double LongestFrame() {
     };
     watch(4);
     for (const char* closeup : {"zz_roses", "zz_truck", "zz_motorbike", "zz_gates"}) {
-      chapter.closeups.GotoSubRoom(closeup);
+      chapter.closeups.Open(closeup);
       watch(1.5);
-      chapter.closeups.CloseSubRoom();
+      chapter.closeups.Close();
       watch(1);
     }
     for (const auto& room : chapter.rooms.All()) {
-      chapter.rooms.GotoRoom(room->Name(), true);
+      chapter.rooms.GoTo(room->Name(), true);
       watch(2);
     }
-    chapter.ui.hud.map.MapShow();  // with all of them
+    chapter.ui.hud.map.Show();  // with all of them
     watch(2);
-    chapter.ui.hud.map.MapHide();
+    chapter.ui.hud.map.Hide();
     watch(1);
-    chapter.ui.dialog_video.PlayFilm(LivelyFilm(2), [](bool) {});
+    chapter.ui.films.PlayFilm(LivelyFilm(2), [](bool) {});
     watch(11);
   }
   SDL_DestroyRenderer(renderer);

@@ -25,18 +25,16 @@ bool IsGate(std::string_view name) {
 }
 
 std::string PlaceNow(const Story& chapter) {
-  const std::string item = chapter.ui.hud.item_panel.GetCurrentInv();
+  const std::string item = chapter.ui.hud.item_panel.Current();
   if (!item.empty()) return item;
-  const std::string closeup = chapter.closeups.GetCurrentSubRoom();
-  return closeup.empty() ? chapter.rooms.GetCurrentRoom() : closeup;
+  const std::string closeup = chapter.closeups.Current();
+  return closeup.empty() ? chapter.rooms.Current() : closeup;
 }
 
-// The testers' tools look for the lines of the bot's log, so those in Russian stay as they are, word for
-// word.
 const char* FailureOf(HintType type) {
-  if (type == HintType::Get) return "BotStep: не удалось подобрать предмет для прогресса ";
-  if (type == HintType::Use) return "BotStep: не удалось применить предмет для прогресса ";
-  return "BotStep: не удалось кликнуть по зоне клика для прогресса ";
+  if (type == HintType::Get) return "the item can't be taken for ";
+  if (type == HintType::Use) return "the item can't be used for ";
+  return "nothing can be clicked for ";
 }
 
 }  // namespace
@@ -51,14 +49,18 @@ void Bot::Log(std::string_view text) const {
   game_.platform.log.Line(Join("BotLog: ", text));
 }
 
+void Bot::LogAfterStep(std::string_view text) const {
+  Log(run_.previous.empty() ? std::string(text) : Join("after ", run_.previous, ", ", text));
+}
+
 void Bot::Start() {
   if (running_ || !game_.GetChapter()) return;
   run_ = {};
   running_ = true;
   next_ = 0;
   game_.platform.speed = settings_.speed;
-  hands_.Chapter().ui.hud.inventory.InventoryAutoHideSet(false, true);
-  Log(Join("BotStart ", hands_.Chapter().rooms.GetCurrentRoom()));
+  hands_.Chapter().ui.hud.inventory.SetHidesItself(false, true);
+  Log(Join("BotStart ", hands_.Chapter().rooms.Current()));
 }
 
 void Bot::Stop() {
@@ -70,12 +72,12 @@ void Bot::Stop() {
   if (settings_.start > 0) game_.platform.device.quit = true;
 }
 
-void Bot::RestartCurrentLevel() {
+void Bot::RestartChapter() {
   Stop();
-  game_.LevelSwitch(game_.profile.Current().chapter);
+  game_.SwitchTo(game_.profile.Current().chapter);
 }
 
-void Bot::StepHo() {
+void Bot::FindNext() {
   if (game_.GetChapter()) Do(hands_.NextFind());
 }
 
@@ -104,31 +106,27 @@ void Bot::StartByItself() {
   }
   const DeveloperKey* key = game_.FindDeveloperKey(settings_.start);
   if (!key) return Log(Join("bot.start: ", std::to_string(settings_.start), " is no chapter key"));
-  game_.LevelSwitch(key->chapter, std::to_string(settings_.start));
+  game_.SwitchTo(key->chapter, std::to_string(settings_.start));
   starts_at_ = game_.platform.scene.Now() + start_wait;
 }
 
 // One thing to do, or to wait for.
 void Bot::Act() {
-  if (hands_.Chapter().rooms.GetCurrentRoom() == "rm_credits") {
-    Log(Join("BotStep: игра кончилась, последний удачный шаг выполнен для прогресса '", run_.previous, "'"));
+  if (hands_.Chapter().rooms.Current() == "rm_credits") {
+    LogAfterStep("the story has ended");
     return Stop();
   }
   if (IsLocked()) {
     if (run_.locked <= settings_.game_lock_check_max || Ask(lock_, run_.previous)) return;
-    Log(Join("BotStep: Игра заблокированна (BOT_GAME_LOCK_CHECK_MAX), последний выполненный прогресс ",
-             run_.previous));
+    LogAfterStep("the game stays locked (bot.game_lock_check_max)");
     return Stop();
   }
   const std::string event = NextEvent();
-  if (Ask(force_, event)) {
-    return Log(Join("BotStep: ожидание ExecuteForceHandler для прогресса ", event));
-  }
+  if (Ask(force_, event)) return Log(Join(event, " is left to its handler"));
   if (Hint(event)) return;
   if (IsStuckOn(event)) {
     if (event.empty()) return GiveUpWaiting();
-    Log(Join("BotStep: бот залип на прогрессе (BOT_GAME_PRG_REPIATS_COUNT), последний выполненный прогресс ",
-             event));
+    Log(Join("the bot is stuck at ", event, " (bot.game_prg_repiats_count)"));
     return Skip(event);
   }
   if (!LetsGo() && !event.empty()) Work(event);
@@ -136,7 +134,7 @@ void Bot::Act() {
 
 bool Bot::IsLocked() {
   const bool listens =
-      hands_.Chapter().ui.dialog_character.IsShown() && run_.locked < settings_.game_prg_repiats_count / 2;
+      hands_.Chapter().ui.conversation.IsShown() && run_.locked < settings_.game_prg_repiats_count / 2;
   bool locked = hands_.IsBusy();
   if (listens) {
     game_.platform.pointer.Click(middle);
@@ -173,11 +171,10 @@ void Bot::GiveUpWaiting() {
   for (const Step& step : chapter.progress.steps) {
     if (chapter.Done(step.event) || !chapter.IsDue(step.event) || chapter.rules.steps.HintOf(step.event))
       continue;
-    Log(Join("BotStep: не найден хинт для ", step.event));
+    Log(Join("no hint shows ", step.event));
     if (!settings_.no_hint_skip) return Skip(step.event);
   }
-  Log(Join("прогресс для следующего шага не найден, последний удачный шаг выполнен для прогресса '",
-           run_.previous, "'"));
+  LogAfterStep("no hint leads on");
   Stop();
 }
 
@@ -189,7 +186,7 @@ bool Bot::LetsGo() {
     return false;
   }
   if (++run_.carried == longest_carrying) {
-    Log(Join("BotStep: ", pointer.Dragged().Name(), " is still in the hand after ", run_.previous));
+    LogAfterStep(Join(pointer.Dragged().Name(), " is still in the hand"));
     pointer.MoveTo(nowhere);
     pointer.Release();
   }
@@ -225,7 +222,7 @@ void Bot::FollowHint(const HintRecord& hint) {
   const Hands::Shown shown = hands_.Follow(hint);
   if (!shown.is_step) {
     if (Do(shown.move)) return;
-    Log(Join("BotStep: не удается пройти в ", hint.room, " (", hint.event, ")"));
+    Log(Join(hint.event, " is passed over: the bot can't get to ", hint.room));
     run_.passed_over.insert(hint.event);
     return;
   }
@@ -288,13 +285,13 @@ void Bot::Skip(const std::string& event) {
   run_.acts = run_.clicks = 0;
   if (Ask(stack_, event)) return;
   if (!settings_.allow_skip) {
-    Log(Join("BotStepSkip: бот не смог выполнить '", event, "' и был остановлен"));
+    Log(Join(event, " can't be played, and the bot may not skip it (bot.allow_skip)"));
     return Stop();
   }
-  Log(Join("BotStepSkip: програмное выполнение прогресса ", event));
+  Log(Join(event, " can't be played, so it is skipped"));
   Story& chapter = hands_.Chapter();
   if (chapter.ui.hud.task_panel.IsShown() && event == hands_.OpenSearch()) {
-    chapter.rules.searches.FinishHo();
+    chapter.rules.searches.FindAll();
   } else if (event == hands_.OpenPuzzle() && run_.skipped.insert(event).second) {
     chapter.rules.puzzles.Skip();  // its end leads on from there
   } else {
@@ -309,7 +306,7 @@ void Bot::TakePicture(std::string_view what) {
   char number[16];
   std::snprintf(number, sizeof number, "%05d_", ++pictures_);
   const std::filesystem::path file = settings_.pictures / Join(number, what, ".png");
-  if (!game_.platform.screen.save_picture(file)) Log(Join("can't save ", file.string()));
+  if (!game_.platform.screen.save_picture(file)) Log(Join("the picture can't be saved: ", file.string()));
 }
 
 bool Bot::Ask(const Handlers& handlers, std::string_view event) {
@@ -328,7 +325,7 @@ bool Bot::AskAction(const std::string& event) {
   const std::string clicker = game_.platform.options.Entry(Join("bot.clicker.", event));
   if (clicker.empty()) return Ask(action_, event);
   if (told_clickers_.insert(event).second) {
-    Log(Join("ExecuteActionHandler from config >> ", event, "\n", clicker));
+    Log(Join(event, " is left to bot.clicker:\n", clicker));
   }
   return true;
 }

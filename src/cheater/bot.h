@@ -21,9 +21,9 @@ class Bot {
   void Stop();
   bool IsRunning() const { return running_; }
   // Stops and begins the chapter again as it was saved.
-  void RestartCurrentLevel();
+  void RestartChapter();
   // One find in the search on the screen, whether or not the bot runs.
-  void StepHo();
+  void FindNext();
 
   // A handler stands in for the bot at one step of the story. It answers true when it has done something; the
   // bot then waits. There is one of each kind for a step.
@@ -67,6 +67,8 @@ class Bot {
   };
 
   void Log(std::string_view text) const;
+  // The same, and which step the bot worked on last.
+  void LogAfterStep(std::string_view text) const;
   void OnFrame();
   void StartByItself();
   void Act();

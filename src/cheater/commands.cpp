@@ -57,43 +57,43 @@ struct Function {
 const Function functions[] = {
     {"GotoRoom", IsRoom,
      [](Story& story, const std::string& room) {
-       story.rooms.GotoRoom(room);
+       story.rooms.GoTo(room);
        return Value();
      }},
     {"GotoSubRoom", IsCloseUp,
      [](Story& story, const std::string& closeup) {
-       story.closeups.GotoSubRoom(closeup);
+       story.closeups.Open(closeup);
        return Value();
      }},
     {"CloseSubRoom", nullptr,
      [](Story& story, const std::string&) {
-       story.closeups.CloseSubRoom();
+       story.closeups.Close();
        return Value();
      }},
     {"LevelSwitch", IsText,
      [](Story& story, const std::string& chapter) {
-       story.game.LevelSwitch(chapter);
+       story.game.SwitchTo(chapter);
        return Value();
      }},
     {"IsEventDone", IsEvent, [](Story& story, const std::string& event) { return Value(story.Done(event)); }},
     {"SetEventDone", IsEvent,
      [](Story& story, const std::string& event) {
-       story.progress.SetEventDone(event);
+       story.progress.SetDone(event);
        return Value();
      }},
     {"CallEventHandler", IsEvent,
      [](Story& story, const std::string& event) {
-       story.events.CallEventHandler(event);
+       story.events.Fire(event);
        return Value();
      }},
     {"InventoryItemAdd", IsItem,
      [](Story& story, const std::string& item) {
-       story.ui.hud.inventory.InventoryItemAdd(item);
+       story.ui.hud.inventory.Add(item);
        return Value();
      }},
     {"InventoryItemRemove", IsItem,
      [](Story& story, const std::string& item) {
-       story.ui.hud.inventory.InventoryItemRemove(item);
+       story.ui.hud.inventory.Remove(item);
        return Value();
      }},
     {"SaveProfile", nullptr,
@@ -141,8 +141,8 @@ Property<Story*> DialProperty(std::string_view name) {
 
 const Property<Story*> game_properties[] = {
     {"chapter", [](Story* story) { return Value(story->name); }},
-    {"room", [](Story* story) { return Value(story->rooms.GetCurrentRoom()); }},
-    {"closeup", [](Story* story) { return Value(story->closeups.GetCurrentSubRoom()); }},
+    {"room", [](Story* story) { return Value(story->rooms.Current()); }},
+    {"closeup", [](Story* story) { return Value(story->closeups.Current()); }},
     {"speed", [](Story* story) { return Value(story->platform.speed); }, IsSpeed,
      [](Story* story, const Value& value) { story->platform.speed = value.Number(); }},
     DialProperty<Dial::Effects>("effects"),

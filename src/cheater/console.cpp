@@ -97,14 +97,14 @@ void Console::BuildKeyboard() {
   };
   const OwnKey own_keys[] = {
       {1, 11, "del", 1, [this] { line_->Backspace(); }},
-      {3, 1, "shift", 1.5, [this] { ShiftDown(); }},
+      {3, 1, "shift", 1.5, [this] { ToggleShift(); }},
       {3, 9, "enter", 1.5,
        [this] {
          game_.platform.log.Line("ConsoleDown");
          if (Execute()) game_.platform.log.Line(Join("Code executed: ", line_->Text()));
          ToggleKeyboard();
        }},
-      {4, 1, "123", 1.5, [this] { Switch(); }},
+      {4, 1, "123", 1.5, [this] { SwitchLayout(); }},
       {4, 3, "space", 5, [this] { Press(" "); }},
   };
   const auto own_key = [&](int row, int column) {
@@ -161,16 +161,16 @@ void Console::ToggleKeyboard() {
 // A shift holds for one character.
 void Console::Press(std::string_view character) {
   line_->Type(character);
-  if (shift_) ShiftDown();
+  if (shift_) ToggleShift();
 }
 
-void Console::ShiftDown() {
+void Console::ToggleShift() {
   shift_ = !shift_;
   Update();
 }
 
 // The key names the layout that it leads back to.
-void Console::Switch() {
+void Console::SwitchLayout() {
   const bool from_letters = layout_ == Layout::Letters;
   game_.platform.scene[KeyName("txt", 4, 1)].SetPlainText(from_letters ? "abc" : "123");
   layout_ = from_letters ? Layout::Signs : Layout::Letters;

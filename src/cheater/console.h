@@ -27,8 +27,8 @@ class Console {
 
   void ToggleKeyboard();
   void Press(std::string_view character);
-  void ShiftDown();
-  void Switch();
+  void ToggleShift();
+  void SwitchLayout();
   void Update() const;
 
   Game& game_;

@@ -79,11 +79,11 @@ bool Hands::Answer() const {
   Ui& ui = chapter.ui;
   const auto press = [this](std::string_view name) { return Press(Find(name)); };
   if (ui.tutorial.IsActive()) return press("obj_int_tutorial_buttons_right");
-  if (ui.dialog_video.GetDialogVideoActive()) return press("obj_int_dialog_video_skip");
-  if (ui.dialog_character.IsShown()) return press("obj_int_dialog_character_skip");
-  if (ui.dialog_ho.IsShown()) return press("obj_int_dialog_ho_button");
+  if (ui.films.IsPlaying()) return press("obj_int_dialog_video_skip");
+  if (ui.conversation.IsShown()) return press("obj_int_dialog_character_skip");
+  if (ui.reward.IsShown()) return press("obj_int_dialog_ho_button");
   if (press("spr_int_task_show")) return true;
-  if (ui.dialog_hint.IsShown()) return press("obj_int_dialog_hint_teleport_button");
+  if (ui.travel_offer.IsShown()) return press("obj_int_dialog_hint_teleport_button");
   if (chapter.rules.notes.NoteIsClose()) return false;
   game_.platform.pointer.Click(beside_all);
   return true;
@@ -104,7 +104,7 @@ Move Hands::Reach(std::string_view name) const {
 // From room to room through the exits that are open, the shortest way.
 Move Hands::TowardsRoom(std::string_view target) const {
   const Rooms& rooms = Chapter().rooms;
-  const std::string& here = rooms.GetCurrentRoom();
+  const std::string& here = rooms.Current();
   std::map<std::string, Object> first_gate = {{here, Object()}};
   std::deque<std::string> waiting = {here};
   while (!waiting.empty()) {
@@ -138,8 +138,8 @@ Move Hands::Towards(std::string_view room, std::string_view closeup) const {
   // The way to some lies in another one; the hints know.
   for (const Step& step : chapter.progress.steps) {
     const HintRecord* hint = chapter.rules.steps.HintOf(step.event);
-    if (!hint || closeup.empty() || hint->subzz != closeup) continue;
-    return closeup_now == hint->zz ? Reach(hint->subzz_gate) : Towards(room, hint->zz);
+    if (!hint || closeup.empty() || hint->inner != closeup) continue;
+    return closeup_now == hint->closeup ? Reach(hint->inner_gate) : Towards(room, hint->closeup);
   }
   if (!closeup_now.empty()) return Reach(FrameButton(closeup_now));
   return Reach(GateToCloseUp(GetObjectName(room), GetObjectName(closeup)));
@@ -161,7 +161,7 @@ Move Hands::TowardsItem(std::string_view item) const {
 std::string Hands::OpenSearch() const {
   const Story& chapter = Chapter();
   const Hud& hud = chapter.ui.hud;
-  if (hud.task_panel.IsShown()) return Join("win_", GetObjectName(chapter.rooms.GetCurrentRoom()));
+  if (hud.task_panel.IsShown()) return Join("win_", GetObjectName(chapter.rooms.Current()));
   if (hud.task_mini_panel.IsShown()) return chapter.rules.searches.SmallSearch();
   if (hud.clue_search.IsShown()) return chapter.rules.searches.ClueSearch();
   return {};
@@ -177,7 +177,7 @@ Move Hands::NextFind() const {
   Hud& hud = Chapter().ui.hud;
   for (TaskList* list :
        std::initializer_list<TaskList*>{&hud.task_panel, &hud.task_mini_panel, &hud.clue_search}) {
-    const HoHintGroup wanted = list->GetHoHint();
+    const TaskHint wanted = list->NextHint();
     if (wanted.objects.empty()) continue;
     const Object first = Find(wanted.objects[0]);
     // A tool, and where it is wanted.
@@ -189,9 +189,9 @@ Move Hands::NextFind() const {
 
 Whereabouts Hands::Here() const {
   const Story& chapter = Chapter();
-  return {.room = chapter.rooms.GetCurrentRoom(),
-          .closeup = chapter.closeups.GetCurrentSubRoom(),
-          .item = chapter.ui.hud.item_panel.GetCurrentInv()};
+  return {.room = chapter.rooms.Current(),
+          .closeup = chapter.closeups.Current(),
+          .item = chapter.ui.hud.item_panel.Current()};
 }
 
 const HintRecord* Hands::NextHint(const std::set<std::string, std::less<>>& but) const {
@@ -207,7 +207,7 @@ Hands::Shown Hands::Follow(const HintRecord& hint) const {
   const Whereabouts here = Here();
   const HintAnswer answer = ShowStep(hint, here);
   Shown shown = {.move = {}, .is_step = answer.is_step, .travel = answer.travel};
-  const bool in_open_item = answer.is_step && GetObjectPrefix(hint.zz) == "deploy";
+  const bool in_open_item = answer.is_step && GetObjectPrefix(hint.closeup) == "deploy";
   if (!here.item.empty() && !in_open_item) {
     shown = {.move = Reach(item_panel_close)};
   } else if (!answer.travel.empty()) {

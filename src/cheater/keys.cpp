@@ -31,7 +31,7 @@ HotKeys::HotKeys(Story& story, StoryRuns& runs, Panel& panel, Review& review, Bo
 
 std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& bot) {
   const auto say = [this](std::string_view text) { story_.platform.log.Line(text); };
-  const auto go = [this](std::string_view chapter) { story_.game.LevelSwitch(chapter); };
+  const auto go = [this](std::string_view chapter) { story_.game.SwitchTo(chapter); };
   return {
       {"F1", For::Everyone, [this] { GoToChapter(1); }},
       {"F2", For::Everyone, [this] { GoToChapter(2); }},
@@ -41,7 +41,7 @@ std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& b
       {"F10", For::Everyone, [this] { GoToRoom("rm_obb"); }},
       {"T", For::Everyone, [&bot] { bot.IsRunning() ? bot.Stop() : bot.Start(); }},
       {"Q", For::Everyone, [&runs] { runs.DoStep(); }},
-      {"Return", For::Everyone, [&bot] { bot.StepHo(); }},
+      {"Return", For::Everyone, [&bot] { bot.FindNext(); }},
       {"H", For::Everyone, [this] { story_.ui.hud.hint_button.Reload(0); }},
       {"S", For::Everyone, [this] { Skip(); }},
       {"Space", For::Everyone,
@@ -116,12 +116,12 @@ bool HotKeys::ChooseFunction(const std::string& key) {
 
 void HotKeys::GoToChapter(int number) const {
   if (const DeveloperKey* key = story_.game.FindDeveloperKey(number)) {
-    story_.game.LevelSwitch(key->chapter, std::to_string(number));
+    story_.game.SwitchTo(key->chapter, std::to_string(number));
   }
 }
 
 void HotKeys::GoToRoom(std::string_view room) const {
-  if (story_.rooms.Find(room)) story_.rooms.GotoRoom(room);
+  if (story_.rooms.Find(room)) story_.rooms.GoTo(room);
 }
 
 // A film goes at once, and a puzzle as soon as the player likes.
@@ -130,19 +130,19 @@ void HotKeys::Skip() {
   const double now = story_.scene.Now();
   if (now < next_skip_) return;
   next_skip_ = now + skip_pause;
-  panel_.SkipVideo();
+  panel_.SkipFilm();
 }
 
 // The search on the screen, and for designers the puzzle too.
 void HotKeys::Solve() const {
-  story_.rules.searches.FinishHo();
+  story_.rules.searches.FindAll();
   if (story_.platform.options.editor) story_.rules.puzzles.Skip();
 }
 
 void HotKeys::LeaveIntro() {
-  if (story_.rooms.GetCurrentRoom() != "rm_intro") return;
-  story_.ui.dialog_video.DialogVideoHide();
-  story_.rooms.GotoRoom("rm_menu");
+  if (story_.rooms.Current() != "rm_intro") return;
+  story_.ui.films.Hide();
+  story_.rooms.GoTo("rm_menu");
 }
 
 void HotKeys::SlowDown() {

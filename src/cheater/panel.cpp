@@ -81,7 +81,7 @@ Panel::Panel(Story& story, StoryRuns& runs, Review& review, Bot& bot)
     add("spr_cheater_bot", "bot", 50, [&bot] { bot.IsRunning() ? bot.Stop() : bot.Start(); });
   }
   add("spr_cheater_mode_back", "size", 50, [this] { ChangeHeight(); });
-  add("spr_cheater_skip_back", "skip film", 80, [this] { SkipVideo(); });
+  add("spr_cheater_skip_back", "skip film", 80, [this] { SkipFilm(); });
   add("spr_cheater_sound_back", "sound", 60, [this] { SwitchSound(); });
   add("spr_cheater_but", "functions", 90, [this] { functions_->ToggleList(); });
   readouts_.emplace(story, root_);
@@ -178,7 +178,7 @@ void Panel::ListRooms() {
     entries.push_back(
         {.text = room->Name(), .ground = ColorOfRoom(room->Name()), .on_press = [this, &name = room->Name()] {
            Close();
-           story_.rooms.GotoRoom(name);
+           story_.rooms.GoTo(name);
          }});
   }
   room_list_->Show(std::move(entries));
@@ -192,8 +192,8 @@ void Panel::ChangeHeight() {
   below_.SetY(height + gap);
 }
 
-void Panel::SkipVideo() const {
-  if (story_.ui.dialog_video.GetDialogVideoActive()) story_.ui.dialog_video.SkipClick();
+void Panel::SkipFilm() const {
+  if (story_.ui.films.IsPlaying()) story_.ui.films.SkipClick();
 }
 
 void Panel::SwitchSound() {

@@ -24,7 +24,7 @@ class Panel {
   Panel& operator=(const Panel&) = delete;
 
   void Toggle();
-  void SkipVideo() const;
+  void SkipFilm() const;
   const Functions& GetFunctions() const { return *functions_; }
 
  private:

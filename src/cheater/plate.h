@@ -1,4 +1,4 @@
-// A plain button of the developer tools: a word on a ground of one colour, which turns under the pointer.
+// A plain button of the developer tools: a word on a ground, which changes its colour under the pointer.
 #pragma once
 
 #include <string>

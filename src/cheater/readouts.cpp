@@ -40,7 +40,7 @@ Readouts::Readouts(Story& story, Object panel) : story_(story), panel_(panel) {
        Join("ver: ", BuildVersion(), " / ",
             story.profile().project_version.empty() ? "unknown" : story.profile().project_version));
   speed_ = line("txt_cheater_current_fps", 1);
-  room_ = line("txt_cheater_current_room", 2, story.rooms.GetCurrentRoom());
+  room_ = line("txt_cheater_current_room", 2, story.rooms.Current());
   closeup_ = line("txt_cheater_current_subroom", 3);
   lock_ = panel.Add({.name = "spr_cheater_current_lock",
                      .kind = Kind::Picture,

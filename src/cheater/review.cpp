@@ -22,7 +22,7 @@ constexpr double back_distance = 186;  // from the middle of the mark
 constexpr double link_width = 18;
 constexpr double size_step = 0.1;
 constexpr int longest_note = 300;
-constexpr std::string_view help = "Click to add a note. The review key saves the picture.";
+constexpr std::string_view help = "Click to add a note. F12 saves the picture.";
 
 constexpr TextStyle note_style = {.font = Font::Label, .size = 20, .color = theme::ink, .wrap = 270};
 
@@ -125,7 +125,7 @@ void Review::AddMark() {
                                   .style = note_style,
                                   .longest = longest_note});
   typed_->GetObject().SetDepth(3);
-  typed_->on_enter = [this] { TextEditingDone(); };
+  typed_->on_enter = [this] { FinishNote(); };
   typed_->on_change = [this] { FitBack(); };
   FitBack();
 }
@@ -137,7 +137,7 @@ void Review::FitBack() const {
   PlaceLink(note.link, note.mark, note.back);
 }
 
-void Review::TextEditingDone() {
+void Review::FinishNote() {
   if (!typed_) return;
   const int number = last_;
   Note& note = notes_.at(number);
@@ -189,14 +189,14 @@ void Review::Resize(int steps) const {
 
 // The notes stay until the picture is saved. Where that fails, the next toggle tries again.
 void Review::Finish() {
-  TextEditingDone();
+  FinishNote();
   std::error_code error;
   const std::filesystem::path& data = game_.platform.options.data;
   const auto folder = (data.empty() ? std::filesystem::temp_directory_path(error) : data) / "review";
   std::filesystem::create_directories(folder, error);
   std::filesystem::path file;
   for (int number = 1; file.empty() || std::filesystem::exists(file, error); ++number) {
-    file = folder / Join(game_.GetChapter()->rooms.GetCurrentRoom(), "_", std::to_string(number), ".png");
+    file = folder / Join(game_.GetChapter()->rooms.Current(), "_", std::to_string(number), ".png");
   }
   banner_.SetVisible(false);
   if (!game_.platform.screen.save_picture(file)) {

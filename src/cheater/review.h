@@ -32,7 +32,7 @@ class Review {
   void Finish();
   void AddMark();
   void FitBack() const;
-  void TextEditingDone();
+  void FinishNote();
   // The object follows the pointer by its middle, with what belongs to it.
   void MakeDraggable(int number, Object handle);
   void MoveToPointer(const Note& note, Object handle) const;

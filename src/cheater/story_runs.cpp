@@ -34,7 +34,7 @@ void StoryRuns::RunTo(std::size_t step) {
 void StoryRuns::RunToRoom() {
   const auto begins_here = [this](std::size_t step) {
     const HintRecord* hint = story_.rules.steps.HintOf(Steps()[step].event);
-    return !IsDone(step) && hint && hint->room == story_.rooms.GetCurrentRoom();
+    return !IsDone(step) && hint && hint->room == story_.rooms.Current();
   };
   for (std::size_t last = 0; last + 1 < Steps().size(); ++last) {
     if (IsTip(Steps()[last]) || !begins_here(last + 1)) continue;
@@ -60,9 +60,9 @@ void StoryRuns::Do(const std::vector<std::size_t>& steps) {
     for (const std::size_t step : steps) {
       if (!IsDone(step)) Mark(Steps()[step].event);
     }
-    for (const std::string& place : story_.events.open_scopes()) story_.events.CallRoomEventHandlers(place);
-    const std::string item(GetObjectName(story_.ui.hud.item_panel.GetCurrentInv()));
-    if (!item.empty()) story_.events.CallRoomEventHandlers(item);
+    for (const std::string& place : story_.events.open_scopes()) story_.events.FireIn(place);
+    const std::string item(GetObjectName(story_.ui.hud.item_panel.Current()));
+    if (!item.empty()) story_.events.FireIn(item);
   });
   story_.moved_on.Send();
   story_.game.SaveSoon();
@@ -72,9 +72,9 @@ void StoryRuns::Mark(const std::string& event) {
   // What is collected belongs to the player, not to the chapter.
   if (story_.rules.collections.Take(event)) return;
   // A search or puzzle that was won has begun; else it would begin anew.
-  if (GetObjectPrefix(event) == "win") story_.progress.SetEventStart(event);
-  story_.progress.SetEventDone(event);
-  story_.events.AddSubscribersToQueue(event);
+  if (GetObjectPrefix(event) == "win") story_.progress.SetStarted(event);
+  story_.progress.SetDone(event);
+  story_.events.FireSoon(event);
 }
 
 void StoryRuns::Clear(const std::string& event) {
@@ -101,7 +101,7 @@ void StoryRuns::GoBackTo(std::size_t step) {
   }
   if (story_.IsReplay()) return;
   LeaveUnreachedRoom();
-  story_.game.LevelSwitch(story_.name);
+  story_.game.SwitchTo(story_.name);
 }
 
 void StoryRuns::LeaveUnreachedRoom() {

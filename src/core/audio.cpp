@@ -52,29 +52,29 @@ bool Contains(const std::vector<std::string>& list, std::string_view path) {
 
 Channel OutputOf(AudioChannel channel) {
   switch (channel) {
-    case AudioChannel::Sfx:
+    case AudioChannel::Effects:
       return Channel::Effects;
-    case AudioChannel::Env:
+    case AudioChannel::Ambience:
       return Channel::Ambience;
-    case AudioChannel::Mus:
-    case AudioChannel::MusEnv:
+    case AudioChannel::Music:
+    case AudioChannel::Rotation:
       return Channel::Music;
-    case AudioChannel::Voc:
+    case AudioChannel::Voice:
       return Channel::Voice;
   }
   return Channel::Effects;
 }
 
-void Audio::PlayAudio(AudioChannel channel, std::string_view path, bool loop, double fade_in) {
-  if (channel != AudioChannel::Sfx) {
+void Audio::Play(AudioChannel channel, std::string_view path, bool loop, double fade_in) {
+  if (channel != AudioChannel::Effects) {
     if (loop && Contains(List(channel), path)) return;
-    if (channel == AudioChannel::Mus && path != music_sample) StopAllMus();
+    if (channel == AudioChannel::Music && path != music_sample) StopAllMusic();
     List(channel).emplace_back(path);
   }
   sound_.Play(OutputOf(channel), FileOf(path), loop, fade_in);
 }
 
-void Audio::StopAudio(AudioChannel channel, std::string_view path, double fade_out) {
+void Audio::Stop(AudioChannel channel, std::string_view path, double fade_out) {
   const std::string file = FileOf(path);  // the path may be an entry of the list
   std::erase(List(channel), std::string(path));
   sound_.Stop(file, fade_out);
@@ -84,38 +84,38 @@ void Audio::StopList(AudioChannel channel, double fade_out) {
   for (const std::string& path : std::exchange(List(channel), {})) sound_.Stop(FileOf(path), fade_out);
 }
 
-void Audio::StopAllEnv() {
-  StopList(AudioChannel::Env, stop_fade);
+void Audio::StopAmbience() {
+  StopList(AudioChannel::Ambience, stop_fade);
 }
 
-void Audio::StopAllMus() {
-  StopList(AudioChannel::Mus, stop_fade);
-  StopMusEnv();
+void Audio::StopAllMusic() {
+  StopList(AudioChannel::Music, stop_fade);
+  StopMusic();
 }
 
-void Audio::StopAllVoc() {
-  StopList(AudioChannel::Voc, stop_fade);
+void Audio::StopVoices() {
+  StopList(AudioChannel::Voice, stop_fade);
 }
 
-void Audio::EnvKeep(const std::vector<std::string>& paths) {
-  const std::vector<std::string> playing = List(AudioChannel::Env);
+void Audio::KeepAmbience(const std::vector<std::string>& paths) {
+  const std::vector<std::string> playing = List(AudioChannel::Ambience);
   for (const std::string& path : playing) {
-    if (!Contains(paths, path)) StopAudio(AudioChannel::Env, path, stop_fade);
+    if (!Contains(paths, path)) Stop(AudioChannel::Ambience, path, stop_fade);
   }
 }
 
-void Audio::EnvPlay(const std::vector<std::string>& paths, double fade_in) {
-  EnvKeep(paths);
-  for (const std::string& path : paths) PlayAudio(AudioChannel::Env, path, true, fade_in);
+void Audio::PlayAmbience(const std::vector<std::string>& paths, double fade_in) {
+  KeepAmbience(paths);
+  for (const std::string& path : paths) Play(AudioChannel::Ambience, path, true, fade_in);
 }
 
-void Audio::PlayMusEnv(std::string_view path, bool loop) {
+void Audio::PlayMusic(std::string_view path, bool loop) {
   if (!sound_.has_device) return;
   const std::string track = path.empty() ? DrawTrack() : std::string(path), piece = PieceOf(track);
   double silence = 0;
-  if (List(AudioChannel::MusEnv).empty() || piece != piece_) {
-    StopList(AudioChannel::MusEnv, rotation_fade);
-    List(AudioChannel::MusEnv).push_back(track);
+  if (List(AudioChannel::Rotation).empty() || piece != piece_) {
+    StopList(AudioChannel::Rotation, rotation_fade);
+    List(AudioChannel::Rotation).push_back(track);
     Begin(track, true);  // until its time is over
     silence = breath;
     piece_ = piece;
@@ -125,17 +125,17 @@ void Audio::PlayMusEnv(std::string_view path, bool loop) {
   const double wanted = WantedSeconds(track), whole = Recordings::SecondsOf(piece);
   const double fade = wanted > 0 ? rotation_fade : ring_out;
   const double seconds = wanted > 0 ? wanted : whole > 0 ? whole - ring_out : unknown_seconds;
-  timers_.DelayFunc(
+  timers_.Delay(
       silence + seconds,
       [this, fade] {
-        StopList(AudioChannel::MusEnv, fade);
-        PlayMusEnv();
+        StopList(AudioChannel::Rotation, fade);
+        PlayMusic();
       },
       rotation_timer);
 }
 
 void Audio::Begin(const std::string& music, bool loop) {
-  timers_.DelayFunc(
+  timers_.Delay(
       breath, [this, music, loop] { sound_.Play(Channel::Music, FileOf(music), loop); }, breath_timer);
 }
 
@@ -156,20 +156,20 @@ std::string Audio::DrawTrack() const {
   return other == tracks.end() ? tracks.front() : *other;
 }
 
-void Audio::StopMusEnv() {
+void Audio::StopMusic() {
   timers_.Cancel(rotation_timer);
   timers_.Cancel(breath_timer);
-  StopList(AudioChannel::MusEnv, rotation_fade);
+  StopList(AudioChannel::Rotation, rotation_fade);
 }
 
 void Audio::PlayFilm(std::string_view sound) {
   film_ = sound;
-  PlayAudio(AudioChannel::Sfx, film_);
-  PlayAudio(AudioChannel::Voc, Join(film_, "_voc"));
+  Play(AudioChannel::Effects, film_);
+  Play(AudioChannel::Voice, Join(film_, "_voc"));
   const std::string mood = sound_.recordings.Find(Channel::Effects, FileOf(film_)).stem().string();
-  StopAllMus();
+  StopAllMusic();
   const std::string music = Join("common/audio/aud_film_", mood);
-  List(AudioChannel::Mus).push_back(music);
+  List(AudioChannel::Music).push_back(music);
   Begin(music, false);
 }
 
@@ -177,12 +177,12 @@ void Audio::StopFilm() {
   if (film_.empty()) return;
   const std::string sound = std::exchange(film_, {});
   timers_.Cancel(breath_timer);
-  StopAudio(AudioChannel::Sfx, sound, film_fade);
-  StopAudio(AudioChannel::Voc, Join(sound, "_voc"), film_fade);
-  StopList(AudioChannel::Mus, film_fade);
+  Stop(AudioChannel::Effects, sound, film_fade);
+  Stop(AudioChannel::Voice, Join(sound, "_voc"), film_fade);
+  StopList(AudioChannel::Music, film_fade);
 }
 
-void Audio::VolumeFadingOn() {
+void Audio::LowerMusic() {
   if (fading_) return;
   const double music = sound_.Volume(Channel::Music);
   const double voice = sound_.Volume(Channel::Voice);
@@ -195,7 +195,7 @@ void Audio::VolumeFadingOn() {
   sound_.SetVolume(Channel::Ambience, std::min(ambience, ambience_below_talk), dialogue_fade);
 }
 
-void Audio::VolumeFadingOff() {
+void Audio::RaiseMusic() {
   if (!std::exchange(fading_, false)) return;
   sound_.SetVolume(Channel::Music, own_music_, dialogue_fade);
   sound_.SetVolume(Channel::Ambience, own_ambience_, dialogue_fade);

@@ -13,32 +13,32 @@
 
 namespace wendlecott {
 
-enum class AudioChannel { Sfx, Env, Mus, MusEnv, Voc };
+enum class AudioChannel { Effects, Ambience, Music, Rotation, Voice };
 Channel OutputOf(AudioChannel channel);
 
 class Audio {
  public:
   Audio(Sound& sound, Random& random, const Timers& timers)
       : sound_(sound), random_(random), timers_(timers) {}
-  ~Audio() { VolumeFadingOff(); }
+  ~Audio() { RaiseMusic(); }
   Audio(const Audio&) = delete;
   Audio& operator=(const Audio&) = delete;
 
-  void PlayAudio(AudioChannel channel, std::string_view path, bool loop = false, double fade_in = 0);
-  void StopAudio(AudioChannel channel, std::string_view path, double fade_out = 0);
-  void StopAllEnv();
-  void StopAllMus();
-  void StopAllVoc();
+  void Play(AudioChannel channel, std::string_view path, bool loop = false, double fade_in = 0);
+  void Stop(AudioChannel channel, std::string_view path, double fade_out = 0);
+  void StopAmbience();
+  void StopAllMusic();
+  void StopVoices();
   // Makes these the ambience loops that play; those that play already go on.
-  void EnvPlay(const std::vector<std::string>& paths, double fade_in = 0);
+  void PlayAmbience(const std::vector<std::string>& paths, double fade_in = 0);
   // Stops all others.
-  void EnvKeep(const std::vector<std::string>& paths);
+  void KeepAmbience(const std::vector<std::string>& paths);
 
   // Starts the rotation with a random track of the chapter, or with the named one, which goes round when
   // told. A piece that plays already goes on.
-  void PlayMusEnv(std::string_view path = "", bool loop = false);
+  void PlayMusic(std::string_view path = "", bool loop = false);
   int rotation_tracks = 8;
-  void StopMusEnv();
+  void StopMusic();
 
   // A film takes the place of all music: its sound, its voice, and below them a piece that goes with its
   // sound.
@@ -46,8 +46,8 @@ class Audio {
   void StopFilm();
 
   // Lowers music and ambience under a dialogue. What the player has set is kept and comes back.
-  void VolumeFadingOn();
-  void VolumeFadingOff();
+  void LowerMusic();
+  void RaiseMusic();
   bool IsFading() const { return fading_; }
 
   const std::vector<std::string>& Playing(AudioChannel channel) const {

@@ -34,8 +34,8 @@ Chapter::Chapter(Game& its_game, std::string its_name)
       rooms(level_layer, events),
       closeups(level_layer, events, rooms, locks, audio, platform.pointer) {
   events.open_scopes = [this] {
-    std::vector<std::string> scopes = closeups.GetListSubRoom();
-    scopes.push_back(rooms.GetCurrentRoom());
+    std::vector<std::string> scopes = closeups.AllOpen();
+    scopes.push_back(rooms.Current());
     return scopes;
   };
   progress.on_step = [this] {
@@ -48,11 +48,11 @@ void Chapter::InitRooms() {
   for (const auto& room : rooms.All()) scene.Guard([&] { room->Init(); });
 }
 
-void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const std::string& parameter) {
+void Chapter::Load(ProgressType type, std::string_view start_room, const std::string& parameter) {
   InitRooms();
   if (!game.LoadProfile()) {
     platform.log.Line("this player's game can't be loaded; back to the menu");
-    game.LevelSwitch("menu", "game");
+    game.SwitchTo("menu", "game");
     return;
   }
   profile().currentprogress = type;
@@ -66,9 +66,9 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
 
   for (const Step& step : progress.steps) {
     const EventRecord& record = table.events[step.event];
-    if (record.done || record.start) events.AddSubscribersToQueue(step.event);
+    if (record.done || record.start) events.FireSoon(step.event);
   }
-  events.CallRoomEventHandlers("instant");  // what concerns all places; the rest waits for the player
+  events.FireIn("instant");  // what concerns all places; the rest waits for the player
   UpdateGameMode();
   for (const auto& room : rooms.All()) scene.Guard([&] { room->Load(); });
   SetCursorAlways(Cursor::Default);
@@ -78,7 +78,7 @@ void Chapter::LevelLoad(ProgressType type, std::string_view start_room, const st
 
   rooms.records = true;
   const std::string saved = table.currentroom;
-  rooms.GotoRoom(rooms.Find(saved) ? saved : start_room);
+  rooms.GoTo(rooms.Find(saved) ? saved : start_room);
   loading_ = false;
 }
 
@@ -104,16 +104,16 @@ void Chapter::UpdateGameMode() {
 
 void Chapter::UpdatePerformanceMode() {
   for (const auto& room : rooms.All()) {
-    events.CallEventHandler(Join("update_performance_mode_", GetObjectName(room->Name())));
+    events.Fire(Join("update_performance_mode_", GetObjectName(room->Name())));
   }
 }
 
 void Chapter::SaveInterfaceTimers() {
   if (IsInMenu()) return;
-  const std::string& room = rooms.GetCurrentRoom();
+  const std::string& room = rooms.Current();
   if (GetObjectPrefix(room) == "mg") {
     const std::string win = Join("win_", GetObjectName(room));
-    if (progress.IsEventStart(win) && !progress.IsEventDone(win)) {
+    if (progress.IsStarted(win) && !progress.IsDone(win)) {
       progress.StateOf(win)["skiptimer"] = answers.skip_charge();
     }
   }
@@ -133,10 +133,10 @@ void Chapter::SetCursorAlways(Cursor cursor) const {
   platform.device.cursor = cursor_shapes[static_cast<std::size_t>(cursor)];
 }
 
-bool Chapter::ApplyObj(Object item, Object target, std::optional<bool> in_closeup) const {
+bool Chapter::LiesOn(Object item, Object target, std::optional<bool> in_closeup) const {
   if (closeups.IsZooming() || answers.note_is_open()) return false;
-  if (in_closeup == true && !closeups.IsInSubRoom()) return false;
-  if (in_closeup == false && (closeups.IsInSubRoom() || answers.item_panel_is_open())) return false;
+  if (in_closeup == true && !closeups.IsAnyOpen()) return false;
+  if (in_closeup == false && (closeups.IsAnyOpen() || answers.item_panel_is_open())) return false;
   return item.Hits(target);
 }
 

@@ -65,7 +65,7 @@ class Chapter {
   // A search or a puzzle of the story, played once more.
   bool IsReplay() const { return name == "levelscr"; }
   // To the menu's mystery room, from which the player came.
-  void LeaveReplay() const { game.LevelSwitch("menu", "mysteryroom"); }
+  void LeaveReplay() const { game.SwitchTo("menu", "mysteryroom"); }
   // How a search or a puzzle ends: the story tells what follows from it, then it leads on. A replay tells
   // nothing, and is left.
   void TellEnd(const std::function<void(Callback)>& tell, Callback end) const {
@@ -79,7 +79,7 @@ class Chapter {
   void Quietly(const Callback& steps);
 
   // The rooms are in `rooms`, the steps in `progress`. The parameter may be the number of a developer key.
-  void LevelLoad(ProgressType type, std::string_view start_room, const std::string& parameter = "");
+  void Load(ProgressType type, std::string_view start_room, const std::string& parameter = "");
   // Sets the stage of all rooms.
   void InitRooms();
 
@@ -95,7 +95,7 @@ class Chapter {
 
   // Whether a dropped item lies on its target. `in_closeup` says where the target must be; items are refused
   // while a close-up zooms or a note is open.
-  bool ApplyObj(Object item, Object target, std::optional<bool> in_closeup) const;
+  bool LiesOn(Object item, Object target, std::optional<bool> in_closeup) const;
 
  private:
   void JumpTo(const DeveloperKey& key);

@@ -36,7 +36,7 @@ CloseUps::CloseUps(Object level_layer, Events& events, Rooms& rooms, const Locks
   // Catches the clicks beside the top close-up.
   catcher_ = container_.Add(
       {.name = "subroom_input", .at = Screen::middle, .size = Screen::wide_size, .on_press = [this] {
-         CloseSubRoom();
+         Close();
        }});
   rooms.is_covered = [this] { return !stack_.empty(); };
   // They lie above all rooms. A guest doesn't see them, and finds them as they were when he comes back.
@@ -64,7 +64,7 @@ void CloseUps::Call(std::string_view name, Callback CloseUpHooks::*hook) {
   if (hooks && hooks->*hook) scene_.Guard(Callback(hooks->*hook));
 }
 
-void CloseUps::GotoSubRoom(std::string_view wanted, Zoom zoom) {
+void CloseUps::Open(std::string_view wanted, Zoom zoom) {
   const std::string name(wanted);
   const Object object = scene_[name];
   if (!object) return;
@@ -75,11 +75,11 @@ void CloseUps::GotoSubRoom(std::string_view wanted, Zoom zoom) {
   const Vec from = zoom.from.value_or(pointer_.Place());
   const Vec to = zoom.to.value_or(resting_place);
   stack_.push_back({name, from, to, State::Opening});
-  events_.CallRoomEventHandlers(name);
+  events_.FireIn(name);
 
   const double depth = static_cast<double>(stack_.size());
-  rooms_.SetCurrentRoomActive(false);
-  rooms_.SetCurrentRoomInput(false);
+  rooms_.SetActive(false);
+  rooms_.SetInput(false);
   container_.Switch(true);
   catcher_.SetDepth(depth - 0.5);
   object.SetDepth(depth).SetInput(false).SetActive(true).SetVisible(true).AttachTo(container_);
@@ -90,7 +90,7 @@ void CloseUps::GotoSubRoom(std::string_view wanted, Zoom zoom) {
   object.Animate(Property::Scale, {{0, evenly, 0, 0}, {0.4, softly, 1.1, 1.1}, {zoom_time, softly, 1, 1}},
                  [this, name] { Opened(name); });
   dim_.Animate(Property::Alpha, {{zoom_time, evenly, dim_alpha}});
-  audio_.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_in_zz");
+  audio_.Play(AudioChannel::Effects, "common/audio/aud_zoom_in_zz");
   opening.Send({name, object, zoom.frame, zoom.close_button});
   Call(name, &CloseUpHooks::PreOpen);
 }
@@ -113,7 +113,7 @@ void CloseUps::Close(Entry& entry, bool dim_stays) {
   closing.Send(name);
   Call(name, &CloseUpHooks::PreClose);
   zooming_ = locks_.Lock();
-  audio_.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");
+  audio_.Play(AudioChannel::Effects, "common/audio/aud_zoom_out_zz");
   // While it is large, nothing shines through its pictures.
   object.Animate(Property::Alpha, {{0, evenly, 1}, {0.6 * zoom_time, evenly, 1}, {zoom_time, evenly, 0}});
   object.Animate(Property::Position, {{0, evenly, to.x, to.y}, {zoom_time, evenly, from.x, from.y}});
@@ -122,12 +122,12 @@ void CloseUps::Close(Entry& entry, bool dim_stays) {
   if (!dim_stays) dim_.Animate(Property::Alpha, {{zoom_time, evenly, 0}});
 }
 
-void CloseUps::CloseSubRoom() {
-  if (Entry* top = EntryOf(GetCurrentSubRoom())) Close(*top, GetListSubRoom().size() > 1);
+void CloseUps::Close() {
+  if (Entry* top = EntryOf(Current())) Close(*top, AllOpen().size() > 1);
 }
 
-void CloseUps::CloseSubRoomAll() {
-  const std::vector<std::string> open = GetListSubRoom();
+void CloseUps::CloseAll() {
+  const std::vector<std::string> open = AllOpen();
   for (auto name = open.rbegin(); name != open.rend(); ++name) {
     if (Entry* entry = EntryOf(*name)) Close(*entry, name != open.rbegin());
   }
@@ -143,16 +143,16 @@ void CloseUps::Gone(const std::string& name) {
   if (!stack_.empty()) return;
   container_.Switch(false);
   if (rooms_.IsSwitching()) return;
-  rooms_.SetCurrentRoomActive(true);
-  rooms_.SetCurrentRoomInput(true);
+  rooms_.SetActive(true);
+  rooms_.SetInput(true);
 }
 
-std::string CloseUps::GetCurrentSubRoom() const {
-  const std::vector<std::string> open = GetListSubRoom();
+std::string CloseUps::Current() const {
+  const std::vector<std::string> open = AllOpen();
   return open.empty() ? std::string() : open.back();
 }
 
-std::vector<std::string> CloseUps::GetListSubRoom() const {
+std::vector<std::string> CloseUps::AllOpen() const {
   std::vector<std::string> open;
   for (const Entry& entry : stack_) {
     if (entry.state != State::Closing) open.push_back(entry.name);

@@ -38,15 +38,15 @@ class CloseUps {
   static constexpr double zoom_time = 0.5;
 
   // Opens the close-up "zz_<name>".
-  void GotoSubRoom(std::string_view name, Zoom zoom = {});
+  void Open(std::string_view name, Zoom zoom = {});
   // Closes the top close-up. One that is closing already is left alone.
-  void CloseSubRoom();
-  void CloseSubRoomAll();
+  void Close();
+  void CloseAll();
 
   // The open ones. One that is on its way out counts as closed.
-  bool IsInSubRoom() const { return !GetCurrentSubRoom().empty(); }
-  std::string GetCurrentSubRoom() const;
-  std::vector<std::string> GetListSubRoom() const;  // the lowest first
+  bool IsAnyOpen() const { return !Current().empty(); }
+  std::string Current() const;
+  std::vector<std::string> AllOpen() const;  // the lowest first
   bool IsZooming() const;
 
   struct Opening {

@@ -13,7 +13,7 @@ void Events::AddSubscriber(std::string_view event, Callback handler, std::string
       std::make_shared<Subscriber>(Subscriber{std::string(scope), std::move(handler)}));
 }
 
-void Events::AddSubscribersToQueue(std::string_view event) {
+void Events::FireSoon(std::string_view event) {
   const auto found = subscribers_.find(event);
   if (found == subscribers_.end()) return;
   for (const auto& subscriber : found->second) {
@@ -23,7 +23,7 @@ void Events::AddSubscribersToQueue(std::string_view event) {
   }
 }
 
-void Events::CallRoomEventHandlers(std::string_view scope) {
+void Events::FireIn(std::string_view scope) {
   // Handlers may fire events themselves; what they queue is served here as well, in its order.
   Queue& here = queues_[std::string(scope)];
   Queue& everywhere = queues_[std::string(instant)];
@@ -38,14 +38,14 @@ void Events::CallRoomEventHandlers(std::string_view scope) {
   }
 }
 
-void Events::CallEventHandler(std::string_view event) {
-  AddSubscribersToQueue(event);
-  for (const std::string& scope : open_scopes()) CallRoomEventHandlers(scope);
+void Events::Fire(std::string_view event) {
+  FireSoon(event);
+  for (const std::string& scope : open_scopes()) FireIn(scope);
 }
 
-void Events::CallEventHandler(std::string_view event, std::string_view scope) {
-  AddSubscribersToQueue(event);
-  CallRoomEventHandlers(scope);
+void Events::Fire(std::string_view event, std::string_view scope) {
+  FireSoon(event);
+  FireIn(scope);
 }
 
 }  // namespace wendlecott

@@ -26,12 +26,12 @@ class Events {
   // "instant".
   void AddSubscriber(std::string_view event, Callback handler, std::string_view scope = "instant");
   // A handler stands in the queue once, however often its event is fired meanwhile.
-  void AddSubscribersToQueue(std::string_view event);
+  void FireSoon(std::string_view event);
   // Runs what is queued for a scope, and all that is "instant".
-  void CallRoomEventHandlers(std::string_view scope);
+  void FireIn(std::string_view scope);
   // Fires an event: for one scope, or for every place that is open.
-  void CallEventHandler(std::string_view event);
-  void CallEventHandler(std::string_view event, std::string_view scope);
+  void Fire(std::string_view event);
+  void Fire(std::string_view event, std::string_view scope);
 
  private:
   struct Subscriber {

@@ -65,7 +65,7 @@ void Game::EndChapter() {
   platform.Clear();
 }
 
-void Game::LevelSwitch(std::string_view chapter, std::string_view parameter) {
+void Game::SwitchTo(std::string_view chapter, std::string_view parameter) {
   wanted_chapter_ = chapter;
   wanted_parameter_ = parameter;
   if (std::exchange(switching_, true)) return;
@@ -90,7 +90,7 @@ bool Game::LookInto(ProfileState record, const std::function<void(Object place)>
   game.Start(chapter);
   unseen.Advance(opening_time);
   if (!game.chapter_ || game.chapter_->name != chapter) return false;
-  look(unseen.scene.Find(game.chapter_->rooms.GetCurrentRoom()));
+  look(unseen.scene.Find(game.chapter_->rooms.Current()));
   return true;
 }
 

@@ -34,7 +34,7 @@ class Game {
   // The first launch has neither a point nor a parameter and starts the menu.
   void Start(const std::string& point = "", const std::string& parameter = "");
   // Ends the chapter and starts another one as soon as the running callback has returned.
-  void LevelSwitch(std::string_view chapter, std::string_view parameter = "");
+  void SwitchTo(std::string_view chapter, std::string_view parameter = "");
   // Goes on with a record in a game of its own, which nobody sees or plays, up to where the player can act in
   // a place. After the look at that place it is gone. False when the record leads to no place.
   bool LookInto(ProfileState record, const std::function<void(Object place)>& look) const;

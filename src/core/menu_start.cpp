@@ -5,12 +5,12 @@
 namespace wendlecott {
 
 MenuStart::MenuStart(Chapter& chapter)
-    : DialogWindowShow([](std::string_view, std::string_view) {}),
+    : Show([](std::string_view, std::string_view) {}),
       chapter_(chapter),
       game_(chapter.game),
       profiles_(chapter.platform.profiles) {}
 
-void MenuStart::MenuLoad(const std::string& parameter) {
+void MenuStart::Load(const std::string& parameter) {
   parameter_ = parameter;
   shows_screen_notice_ = sound_checked_ = IsFromGame();
   // A damaged record stays untouched until the player was told.
@@ -34,12 +34,12 @@ void MenuStart::MenuLoad(const std::string& parameter) {
       ProfileCheck();
     });
   }
-  chapter_.rooms.GotoRoom(first_room);
+  chapter_.rooms.GoTo(first_room);
 }
 
 void MenuStart::CheckForceFullScreen() {
   if (chapter_.platform.options.force_fullscreen && !IsFromGame()) {
-    DialogWindowShow("togglescreen", "");
+    Show("togglescreen", "");
   } else {
     SoundDeviceCheck();
   }
@@ -53,7 +53,7 @@ void MenuStart::SoundDeviceCheck() {
   sound_checked_ = true;
   if (!chapter_.platform.sound.has_device && !IsFromGame()) {
     shows_screen_notice_ = false;
-    DialogWindowShow("common", "noaudio");
+    Show("common", "noaudio");
   } else {
     ProfileSet(profiles_.Current());
   }
@@ -69,9 +69,9 @@ void MenuStart::ProfileSet(std::string_view name) {
 void MenuStart::ProfileCheck() {
   if (profiles_.GetState() == Profiles::State::None) {
     profile_changed.Send();
-    DialogWindowShow("addprofile", "new");
+    Show("addprofile", "new");
   } else if (profiles_.GetState() == Profiles::State::Damaged || !game_.LoadProfile()) {
-    DialogWindowShow("common", "corrupt");
+    Show("common", "corrupt");
   } else {
     chapter_.UpdateGameMode();
     chapter_.UpdatePerformanceMode();
@@ -84,7 +84,7 @@ bool MenuStart::ProfileCreate(std::string_view name) {
   if (!profiles_.Add(name)) return false;
   profiles_.SetCurrent(name);
   ProfileRepair();
-  if (!game_.chapter_waits.empty()) game_.LevelSwitch(std::exchange(game_.chapter_waits, {}));
+  if (!game_.chapter_waits.empty()) game_.SwitchTo(std::exchange(game_.chapter_waits, {}));
   return true;
 }
 
@@ -94,26 +94,26 @@ void MenuStart::ProfileRepair() {
   profile_changed.Send();
 }
 
-void MenuStart::MenuPlay() {
+void MenuStart::Play() {
   const ProgressTable& story = game_.profile.Of(ProgressType::Std);
   const bool is_new = !story.gamestart && !story.gamewin;
-  DialogWindowShow(is_new ? "gamemode" : "playchoice", is_new ? "newgame" : "");
+  Show(is_new ? "gamemode" : "playchoice", is_new ? "newgame" : "");
 }
 
-void MenuStart::MenuOptions() {
-  DialogWindowShow("options", "menu");
+void MenuStart::ShowOptions() {
+  Show("options", "menu");
 }
-void MenuStart::MenuQuit() {
-  DialogWindowShow("common", "quit");
+void MenuStart::Quit() {
+  Show("common", "quit");
 }
-void MenuStart::MenuProfile() {
-  DialogWindowShow("profile", "");
+void MenuStart::ShowPlayers() {
+  Show("profile", "");
 }
-void MenuStart::MenuExtra() {
-  chapter_.rooms.GotoRoom("rm_extra");
+void MenuStart::ShowExtras() {
+  chapter_.rooms.GoTo("rm_extra");
 }
 void MenuStart::MenuSneakPeak() {
-  chapter_.rooms.GotoRoom("rm_sequel");
+  chapter_.rooms.GoTo("rm_sequel");
 }
 
 }  // namespace wendlecott

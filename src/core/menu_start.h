@@ -15,11 +15,11 @@ class MenuStart {
   explicit MenuStart(Chapter& chapter);
 
   // Opens a dialog by its name, with a word that tells it what for.
-  std::function<void(std::string_view dialog, std::string_view form)> DialogWindowShow;
+  std::function<void(std::string_view dialog, std::string_view form)> Show;
 
   // The menu's rooms are defined. "game" is the way back from a chapter, "mysteryroom" from a replay; the
   // first launch has none.
-  void MenuLoad(const std::string& parameter);
+  void Load(const std::string& parameter);
 
   // The first launch's checks, one after the other. A notice that interrupts them goes on with the next one
   // when it is closed.
@@ -36,11 +36,11 @@ class MenuStart {
   void ProfileRepair();
   Signal<> profile_changed;
 
-  void MenuPlay();
-  void MenuOptions();
-  void MenuQuit();
-  void MenuExtra();
-  void MenuProfile();
+  void Play();
+  void ShowOptions();
+  void Quit();
+  void ShowExtras();
+  void ShowPlayers();
   void MenuSneakPeak();
 
   bool IsFromGame() const { return !parameter_.empty(); }

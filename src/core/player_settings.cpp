@@ -6,10 +6,10 @@ namespace {
 
 constexpr std::string_view fullscreen = "fullscreen";
 
-constexpr DialRow dials[] = {{"mus", "volume-music", AudioChannel::Mus},
-                             {"voc", "volume-voice", AudioChannel::Voc},
-                             {"sfx", "volume-effects", AudioChannel::Sfx},
-                             {"env", "volume-ambience", AudioChannel::Env},
+constexpr DialRow dials[] = {{"mus", "volume-music", AudioChannel::Music},
+                             {"voc", "volume-voice", AudioChannel::Voice},
+                             {"sfx", "volume-effects", AudioChannel::Effects},
+                             {"env", "volume-ambience", AudioChannel::Ambience},
                              {"gamma", "gamma"}};
 
 constexpr Toggle toggles[] = {

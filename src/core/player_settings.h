@@ -16,7 +16,7 @@ enum class Dial { Music, Voice, Effects, Ambience, Gamma };
 struct DialRow {
   std::string_view name;
   std::string_view setting;
-  AudioChannel channel = AudioChannel::Sfx;  // unless it is the gamma
+  AudioChannel channel = AudioChannel::Effects;  // unless it is the gamma
 };
 std::span<const DialRow> DialRows();
 

@@ -15,7 +15,7 @@ EventRecord* Progress::RecordOf(std::string_view event) {
   return nullptr;
 }
 
-void Progress::SetEventDone(std::string_view event) {
+void Progress::SetDone(std::string_view event) {
   EventRecord* record = RecordOf(event);
   if (!record) return;
   record->done = true;
@@ -25,20 +25,20 @@ void Progress::SetEventDone(std::string_view event) {
   if (kind == "get") platform_.Report(Milestone::TakeItem, GetObjectName(event));
 }
 
-bool Progress::IsEventDone(std::string_view event) const {
+bool Progress::IsDone(std::string_view event) const {
   const auto found = Table().events.find(event);
   return found != Table().events.end() && found->second.done;
 }
 
 bool Progress::AreAllDone(const std::vector<std::string>& events) const {
-  return std::ranges::all_of(events, [this](const std::string& event) { return IsEventDone(event); });
+  return std::ranges::all_of(events, [this](const std::string& event) { return IsDone(event); });
 }
 
-void Progress::SetEventStart(std::string_view event) {
+void Progress::SetStarted(std::string_view event) {
   if (EventRecord* record = RecordOf(event)) record->start = true;
 }
 
-bool Progress::IsEventStart(std::string_view event) const {
+bool Progress::IsStarted(std::string_view event) const {
   const auto found = Table().events.find(event);
   return found != Table().events.end() && found->second.start;
 }

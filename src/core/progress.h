@@ -27,11 +27,11 @@ class Progress {
   Callback on_step = [] {};
 
   // An event without a record is a mistake of the content: it is told, and the game goes on.
-  void SetEventDone(std::string_view event);
-  bool IsEventDone(std::string_view event) const;
+  void SetDone(std::string_view event);
+  bool IsDone(std::string_view event) const;
   bool AreAllDone(const std::vector<std::string>& events) const;
-  void SetEventStart(std::string_view event);
-  bool IsEventStart(std::string_view event) const;
+  void SetStarted(std::string_view event);
+  bool IsStarted(std::string_view event) const;
   // What the event's owner keeps in its record. Nothing, to no avail, for an event without a record.
   Value& StateOf(std::string_view event);
 

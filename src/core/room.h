@@ -32,14 +32,14 @@ class Room {
   virtual void Reset(std::string_view /*win_event*/) {}
   virtual void Skip(std::string_view /*win_event*/) {}
   // The last thing of a search was found.
-  virtual void HoComplete() {}
+  virtual void AllFound() {}
   // What that opens is seen to open. Not in a replay.
-  virtual void HoOpen(Callback end) { end(); }
+  virtual void GiveWay(Callback end) { end(); }
   // An ending of its own in place of the completion dialog, such as a film, from which the room leads on by
   // itself. Answers whether it has one.
-  virtual bool PlayHoVideo() { return false; }
+  virtual bool EndsItself() { return false; }
   // Answers whether the room goes on by itself; if not, the player can act again at once.
-  virtual bool ClueSearchModeComplete() { return false; }
+  virtual bool CluesFound() { return false; }
 
  private:
   std::string name_;
@@ -47,12 +47,12 @@ class Room {
 
 // What a room wants to know of one of its close-ups.
 struct CloseUpHooks {
-  Callback PreOpen = {};         // its zoom has just started
-  Callback Open = {};            // its zoom has ended, and it takes input
-  Callback PreClose = {};        // its way back starts
-  Callback Close = {};           // it has gone
-  Callback MiniHoComplete = {};  // the small search in it has found its last thing
-  Callback MiniHoClosed = {};    // and the player has put the completion dialog away
+  Callback PreOpen = {};      // its zoom has just started
+  Callback Open = {};         // its zoom has ended, and it takes input
+  Callback PreClose = {};     // its way back starts
+  Callback Close = {};        // it has gone
+  Callback AllFound = {};     // the small search in it has found its last thing
+  Callback RewardTaken = {};  // and the player has put the completion dialog away
 };
 
 }  // namespace wendlecott

@@ -43,7 +43,7 @@ Room* Rooms::Find(std::string_view name) const {
   return found == rooms_.end() ? nullptr : found->get();
 }
 
-void Rooms::GotoRoom(std::string_view name, bool dontsave) {
+void Rooms::GoTo(std::string_view name, bool dontsave) {
   if (!Find(name)) {
     scene_.GetLog().Mistake(Join("there is no room '", name, "' to go to"));
     return;
@@ -57,7 +57,7 @@ void Rooms::GotoRoom(std::string_view name, bool dontsave) {
   if (records && !dontsave) {
     recorded_ = target;
     recorded.Send(target);
-    events_.CallRoomEventHandlers(target);
+    events_.FireIn(target);
   }
   leaving.Send(target);
   Switch(wish);
@@ -69,15 +69,15 @@ void Rooms::Switch(const Wish& wish) {
     AtBlack(wish);
     return;
   }
-  Room* old = Current();
+  Room* old = OnScreen();
   scene_.Guard([&] { old->PreClose(); });
-  SetCurrentRoomInput(false);
-  SetCurrentRoomActive(false);
+  SetInput(false);
+  SetActive(false);
   ShowBlack(0, 1, [this, wish] { AtBlack(wish); });
 }
 
 void Rooms::AtBlack(const Wish& wish) {
-  if (Room* old = Current()) {
+  if (Room* old = OnScreen()) {
     scene_.Guard([&] { old->Close(); });
     scene_[on_screen_].AttachTo(room_hub_).SetActive(true);
   }
@@ -85,26 +85,26 @@ void Rooms::AtBlack(const Wish& wish) {
   at_black.Send();
   on_screen_ = wish.room;
   const Object place = scene_[on_screen_].AttachTo(level_layer_);
-  scene_.Guard([&] { Current()->PreOpen(); });
+  scene_.Guard([&] { OnScreen()->PreOpen(); });
   place.SetVisible(true).SetAlpha(1).SetActive(false).SetInput(false);
   ShowBlack(1, 0, [this] { Arrived(); });
 }
 
 void Rooms::Arrived() {
   switching_ = false;
-  SetCurrentRoomInput(is_guest_ || !is_covered());
+  SetInput(is_guest_ || !is_covered());
   opening.Send(on_screen_);
-  Room* room = Current();
+  Room* room = OnScreen();
   scene_.Guard([&] { room->Open(); });
   // Its Open may have sent the player on already.
   if (!switching_) {
-    SetCurrentRoomActive(is_guest_ || !is_covered());
+    SetActive(is_guest_ || !is_covered());
     black_.Switch(false).SetAlpha(0).AttachTo(room_hub_);
   }
   if (!switching_ && !waiting_.empty()) {
     const Wish next = waiting_.front();
     waiting_.pop_front();
-    GotoRoom(next.room, next.dontsave);
+    GoTo(next.room, next.dontsave);
   }
 }
 
@@ -113,11 +113,11 @@ void Rooms::ShowBlack(double from, double to, Callback end) const {
   black_.Animate(Property::Alpha, {{0, evenly, from}, {fade_time, evenly, to}}, std::move(end));
 }
 
-void Rooms::SetCurrentRoomActive(bool active) const {
+void Rooms::SetActive(bool active) const {
   if (!on_screen_.empty()) scene_[on_screen_].SetActive(active);
 }
 
-void Rooms::SetCurrentRoomInput(bool input) const {
+void Rooms::SetInput(bool input) const {
   if (!on_screen_.empty()) scene_[on_screen_].SetInput(input);
 }
 

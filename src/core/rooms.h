@@ -28,19 +28,19 @@ class Rooms {
 
   // An unknown room is refused. A switch asked for while another runs waits for its end. With `dontsave` the
   // player is only a guest there: the room is not recorded.
-  void GotoRoom(std::string_view name, bool dontsave = false);
+  void GoTo(std::string_view name, bool dontsave = false);
 
   // The room on screen; empty before the first one.
-  const std::string& GetCurrentRoom() const { return on_screen_; }
-  Room* Current() const { return Find(on_screen_); }
+  const std::string& Current() const { return on_screen_; }
+  Room* OnScreen() const { return Find(on_screen_); }
   // The last room that the player was no guest in; where a guest goes back to.
-  const std::string& GetRecordedRoom() const { return recorded_; }
+  const std::string& Recorded() const { return recorded_; }
   // Of the room on screen. At black it tells of the one that comes.
   bool IsGuest() const { return is_guest_; }
   bool IsSwitching() const { return switching_; }
 
-  void SetCurrentRoomActive(bool active) const;
-  void SetCurrentRoomInput(bool input) const;
+  void SetActive(bool active) const;
+  void SetInput(bool input) const;
 
   Signal<const std::string&> recorded;  // a room becomes where the player is
   Signal<const std::string&> leaving;   // for this room; all is still as it was

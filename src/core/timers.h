@@ -13,7 +13,7 @@ class Timers {
 
   // Runs the operation once after the time, never before this call has returned. A delay with a name
   // replaces the one of that name that still runs.
-  void DelayFunc(double seconds, Callback operation, std::string_view name = "") const {
+  void Delay(double seconds, Callback operation, std::string_view name = "") const {
     if (name.empty()) {
       parent_.After(seconds, std::move(operation));
     } else {

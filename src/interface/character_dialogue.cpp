@@ -118,12 +118,12 @@ void CharacterDialogue::PlaceForWidth() {
   skip_button_.SetPosition(skip_place + Vec{screen.Margin(), 0});
 }
 
-void CharacterDialogue::DialogCharacterShow(std::string_view object) {
+void CharacterDialogue::Show(std::string_view object) {
   if (!IsAdded()) return;
   skipped_ = false;
   chapter_.platform.Report(Milestone::BeginCutScene, object);
   people_.Park();
-  people_ = chapter_.scene[Join("dlg_", GetObjectName(chapter_.rooms.GetCurrentRoom()), "_", object)];
+  people_ = chapter_.scene[Join("dlg_", GetObjectName(chapter_.rooms.Current()), "_", object)];
   people_.SetDepth(-1000).Stop(Property::X).SetX(0).AttachTo(stage_);
   speaker_ = {};
   box_.Stop(Property::Alpha).SetAlpha(1);
@@ -172,7 +172,7 @@ void CharacterDialogue::HidePhrase() const {
   box_.FadeTo(0, speech_time);
 }
 
-void CharacterDialogue::DialogCharacterHide() {
+void CharacterDialogue::Hide() {
   if (!fade_.IsUp()) return;
   click_ = nullptr;
   StopAnswers();
@@ -215,7 +215,7 @@ void CharacterDialogue::ShowAnswers(const std::vector<Answer>& answers, double s
 void CharacterDialogue::SlideAnswersIn() {
   answers_.StopCountdown();
   click_ = nullptr;
-  PlaySfx("common/audio/aud_answers_open");
+  PlaySound("common/audio/aud_answers_open");
   people_.Animate(Property::X, {{slide_time, softly, aside}});
   const double x = answers_shown_x + chapter_.platform.screen.Margin();
   answers_.Animate(Property::X, {{slide_time, softly, x}},
@@ -223,9 +223,9 @@ void CharacterDialogue::SlideAnswersIn() {
 }
 
 void CharacterDialogue::TakeAnswer(std::size_t number, const std::function<void(std::size_t)>& chosen) {
-  chapter_.audio.StopAllVoc();
+  chapter_.audio.StopVoices();
   answers_.SetInput(false);
-  PlaySfx("common/audio/aud_answers_close");
+  PlaySound("common/audio/aud_answers_close");
   people_.Animate(Property::X, {{slide_time, softly, 0}});
   const double x = answers_hidden_x + chapter_.platform.screen.Margin();
   answers_.Animate(Property::X, {{slide_time, softly, x}}, chapter_.locks.Until([this, number, chosen] {

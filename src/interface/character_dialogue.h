@@ -32,7 +32,7 @@ class CharacterDialogue : public Widget {
   explicit CharacterDialogue(Chapter& chapter) : Widget(chapter, "int_dialog_character") {}
 
   // Opens with the people of "dlg_<current room>_<object>".
-  void DialogCharacterShow(std::string_view object);
+  void Show(std::string_view object);
   // Who speaks now, by the last part of the name; the others are darkened, or hidden when only one is to be
   // seen at a time.
   void SetSpeaker(std::string_view name, bool only_one);
@@ -46,7 +46,7 @@ class CharacterDialogue : public Widget {
   // Offers up to three answers. They are there after the time, or half a second after a click.
   void ShowAnswers(const std::vector<Answer>& answers, double seconds,
                    std::function<void(std::size_t)> chosen);
-  void DialogCharacterHide();
+  void Hide();
 
   bool IsShown() const { return fade_.IsUp(); }
   // Where the people stand; what a phrase wants the player to handle can be hung there too.
@@ -55,7 +55,7 @@ class CharacterDialogue : public Widget {
   void SkipClick();
 
   // Ends the conversation at once.
-  Callback on_skip = [this] { DialogCharacterHide(); };
+  Callback on_skip = [this] { Hide(); };
 
  private:
   void Build() override;

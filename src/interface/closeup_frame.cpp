@@ -72,7 +72,7 @@ void CloseUpFrame::Put(const CloseUps::Opening& closeup) const {
   AddCloseButton(chapter_, corner,
                  {.name = Join("obj_int_frame_subroom_button_", closeup.name),
                   .size = {button_size, button_size},
-                  .on_press = [this] { chapter_.closeups.CloseSubRoom(); }});
+                  .on_press = [this] { chapter_.closeups.Close(); }});
 }
 
 }  // namespace wendlecott

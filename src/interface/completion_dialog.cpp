@@ -61,7 +61,7 @@ void CompletionDialog::Build() {
   dialog_ = Transition(dialog);
 }
 
-void CompletionDialog::DialogHoShow(std::string_view search, Callback taken) {
+void CompletionDialog::Show(std::string_view search, Callback taken) {
   if (!IsAdded()) return;
   for (const Object& left_behind : reward_.Children()) left_behind.Park();
   const Object reward = chapter_.scene[Join("spr_", GetObjectName(search), "_win")];
@@ -70,7 +70,7 @@ void CompletionDialog::DialogHoShow(std::string_view search, Callback taken) {
   reward_.SetScale(std::min(reward_size / size, most_enlarged));
   taken_ = std::move(taken);
 
-  PlaySfx("common/audio/aud_ho_win");
+  PlaySound("common/audio/aud_ho_win");
   content_.Animate(Property::Scale, {{0, slowing_down, 0, 0}, {show_time, slowing_down, 1, 1}});
   for (const Object& trumpet : trumpets_) {
     trumpet.Stop(Property::Angle).SetAngle(-trumpet.Scale().x * trumpet_angle);
@@ -91,14 +91,14 @@ void CompletionDialog::Blow() const {
 
 void CompletionDialog::Take() {
   const Callback taken = std::exchange(taken_, {});
-  DialogHoHide();
+  Hide();
   if (taken) taken();
 }
 
-void CompletionDialog::DialogHoHide() {
+void CompletionDialog::Hide() {
   if (!dialog_.IsUp()) return;
   taken_ = {};
-  PlaySfx("common/audio/aud_get_inv_sfx");
+  PlaySound("common/audio/aud_get_inv_sfx");
   content_.Animate(Property::Scale, {{show_time, speeding_up, 0, 0}});
   dialog_.Close({{Property::Alpha, {{show_time / 2, speeding_up, 0}, {show_time, speeding_up, 0}}}});
 }

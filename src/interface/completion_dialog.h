@@ -13,9 +13,9 @@ class CompletionDialog : public Widget {
   // The search is a scene "ho_<name>", a close-up "zz_<name>" or an item "inv_<name>"; its reward is the
   // scene object "spr_<name>_win", which hangs in the dialog from now on. Once the player has closed the
   // dialog, `taken` is called, and the reward can fly away from where it is.
-  void DialogHoShow(std::string_view search, Callback taken);
+  void Show(std::string_view search, Callback taken);
   // Closes it without a word to anyone.
-  void DialogHoHide();
+  void Hide();
   bool IsShown() const { return dialog_.IsUp(); }
   // What any click does.
   void Take();

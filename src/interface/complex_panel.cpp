@@ -18,14 +18,14 @@ void ComplexPanel::Build() {
                                  .picture = "frame:panel"}));
 }
 
-void ComplexPanel::ComplexInvShow(std::string_view object) {
+void ComplexPanel::Show(std::string_view object) {
   if (!IsAdded() || !panel_.IsClosed()) return;
   object_ = object;
   chapter_.scene[object].SetPosition({}).AttachTo(panel_.GetObject());
   panel_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, softly, 1}}}}, false);
 }
 
-void ComplexPanel::ComplexInvHide() {
+void ComplexPanel::Hide() {
   if (!IsOnScreen()) return;
   panel_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] { chapter_.scene[object_].Park(); });
 }

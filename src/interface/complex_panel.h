@@ -13,12 +13,12 @@ class ComplexPanel : public Widget {
  public:
   explicit ComplexPanel(Chapter& chapter) : Widget(chapter, "int_complex_inv") {}
 
-  void ComplexInvShow(std::string_view object);
-  void ComplexInvHide();
+  void Show(std::string_view object);
+  void Hide();
   // The last object that was shown.
   const std::string& GetCurrentName() const { return object_; }
   bool IsOnScreen() const { return IsAdded() && panel_.IsOpen(); }
-  std::string GetCurrentComplexInv() const { return IsOnScreen() ? object_ : std::string(); }
+  std::string Current() const { return IsOnScreen() ? object_ : std::string(); }
 
  private:
   void Build() override;

@@ -69,7 +69,7 @@ int LeftPageOf(const DiaryRecord& record) {
 
 void Diary::Build() {
   const Object book = root_.Add({.name = "obj_int_diary", .at = middle});
-  AddSurround(chapter_, book, "", {}, [this] { DiaryHide(); });
+  AddSurround(chapter_, book, "", {}, [this] { Hide(); });
 
   const Object cover =
       book.Add({.kind = Kind::Picture, .size = cover_size, .depth = 1, .picture = "frame:panel"});
@@ -89,7 +89,7 @@ void Diary::Build() {
   AddCloseButton(
       chapter_, cover,
       {.name = "spr_int_diary_close", .at = close_at, .size = {56, 56}, .depth = 3, .on_press = [this] {
-         DiaryHide();
+         Hide();
        }});
   book_ = Transition(book);
 }
@@ -127,9 +127,9 @@ Object Diary::AddArrow(Object book, std::string_view side, int step) {
                     .on_press = [this, step] { Turn(step); }});
 }
 
-void Diary::DiaryShow() {
+void Diary::Show() {
   if (!IsAdded()) return;
-  if (!book_.IsClosed()) return DiaryHide();
+  if (!book_.IsClosed()) return Hide();
   if (on_show) on_show();
   const DiaryRecord record = ReadDiary(chapter_.progress.Table());
   for (std::size_t i = 0; i < notes_.size(); ++i) {
@@ -138,14 +138,14 @@ void Diary::DiaryShow() {
   page_count_ = PagesOf(record);
   Open(LeftPageOf(record));
 
-  PlaySfx("common/audio/aud_journal_open");
+  PlaySound("common/audio/aud_journal_open");
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
              chapter_.locks.Until([this] { chapter_.progress.Table().more["diary"]["new"] = false; }));
 }
 
-void Diary::DiaryHide() {
+void Diary::Hide() {
   if (!book_.IsOpen()) return;
-  PlaySfx("common/audio/aud_journal_close");
+  PlaySound("common/audio/aud_journal_close");
   book_.Close({{Property::Alpha, {{fade_time, speeding_up, 0}}}}, chapter_.locks.Until(on_closed));
 }
 
@@ -173,7 +173,7 @@ void Diary::Turn(int step) {
   const Object front = page(step > 0 ? left_page_ + 1 : left_page_);
   const Object back = page(step > 0 ? next : next + 1);
   const Object under = page(step > 0 ? next + 1 : next);
-  PlaySfx("common/audio/aud_turn_page");
+  PlaySound("common/audio/aud_turn_page");
   under.SetVisible(true).SetDepth(-1);
   front.SetDepth(1).Animate(
       Property::ScaleX, {{turn_time, speeding_up, 0}}, chapter_.locks.Until([this, front, back, next] {

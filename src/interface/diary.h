@@ -24,8 +24,8 @@ class Diary : public Widget {
  public:
   explicit Diary(Chapter& chapter) : Widget(chapter, "int_diary") {}
 
-  void DiaryShow();  // or closes it, when it is open
-  void DiaryHide();
+  void Show();  // or closes it, when it is open
+  void Hide();
   bool IsClosed() const { return book_.IsClosed(); }
 
   // Called first at each opening: the close-up of an item must give way.

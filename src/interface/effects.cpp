@@ -30,8 +30,8 @@ Object AddHintLight(Object parent, std::string name, Vec at, double depth) {
   return light;
 }
 
-void Effects::ShowHoHint(const std::vector<std::string>& objects) const {
-  for (const std::string& object : objects) HoHintShowAnim(chapter_.scene[object]);
+void Effects::ShowHint(const std::vector<std::string>& objects) const {
+  for (const std::string& object : objects) ShineOn(chapter_.scene[object]);
 }
 
 void Effects::Puff(Vec at) const {
@@ -40,7 +40,7 @@ void Effects::Puff(Vec at) const {
   dust.Animate(Property::Alpha, {{0, evenly, 1}, {dust_time, speeding_up, 0}}, [dust] { dust.Delete(); });
 }
 
-void Effects::HoHintShowAnim(Object target) const {
+void Effects::ShineOn(Object target) const {
   if (!IsAdded() || !target) return;
   const std::string name = Join("anm_int_effects_ho_hint_", target.Name());
   const Object shining = chapter_.scene.Find(name);

@@ -16,8 +16,8 @@ class Effects : public Widget {
 
   // Lights up what a search found for the player, each thing for three seconds where it is now. One that
   // shines already starts anew.
-  void ShowHoHint(const std::vector<std::string>& objects) const;
-  void HoHintShowAnim(Object target) const;
+  void ShowHint(const std::vector<std::string>& objects) const;
+  void ShineOn(Object target) const;
   // Some dust, where a hand has met nothing.
   void Puff(Vec at) const;
 

@@ -129,7 +129,7 @@ void StrategyGuide::Build() {
                   .at = {462, -330},
                   .size = {54, 54},
                   .depth = 2,
-                  .on_press = [this] { StrategyGuideHide(); }});
+                  .on_press = [this] { Hide(); }});
 
   leaf_ = Transition(book.Add({.name = "obj_int_strategy_guide_page", .depth = 1}));
   book_ = Transition(book);
@@ -164,7 +164,7 @@ Value& StrategyGuide::SavedPage() const {
   return chapter_.profile().more["strategy_guide_page"][name_of_guide_];
 }
 
-void StrategyGuide::StrategyGuideShow(std::optional<int> page) {
+void StrategyGuide::Show(std::optional<int> page) {
   if (!IsAdded()) return;
   Load();
   page_ = page.value_or(SavedPage().Whole(1, PageCount(), contents));
@@ -172,16 +172,16 @@ void StrategyGuide::StrategyGuideShow(std::optional<int> page) {
   if (IsOpen()) return;
   catcher_.Switch(true).FadeTo(dim_alpha, open_time);
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false);
-  PlaySfx("common/audio/aud_pask_journal_open");
-  chapter_.rooms.SetCurrentRoomActive(false);
+  PlaySound("common/audio/aud_pask_journal_open");
+  chapter_.rooms.SetActive(false);
 }
 
-void StrategyGuide::StrategyGuideHide() {
+void StrategyGuide::Hide() {
   if (!IsOpen()) return;
   catcher_.FadeTo(0, open_time);
   book_.Close({{Property::Alpha, {{open_time, evenly, 0}}}}, [this] { catcher_.Switch(false); });
-  PlaySfx("common/audio/aud_pask_journal_close");
-  if (!chapter_.closeups.IsInSubRoom()) chapter_.rooms.SetCurrentRoomActive(true);
+  PlaySound("common/audio/aud_pask_journal_close");
+  if (!chapter_.closeups.IsAnyOpen()) chapter_.rooms.SetActive(true);
 }
 
 // From the last page, and from the contents backwards, the book begins anew.
@@ -219,7 +219,7 @@ void StrategyGuide::Fill() {
     FillPage(leaf, page);
   }
   if (!guide_.pages.empty()) SavedPage() = page_;
-  PlaySfx("common/audio/aud_turn_page");
+  PlaySound("common/audio/aud_turn_page");
   leaf_.Open({{Property::Alpha, {{0, evenly, 0}, {turn_time, evenly, 1}}}}, false);
 }
 

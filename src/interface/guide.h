@@ -21,8 +21,8 @@ class StrategyGuide : public Widget {
   // Pages count from 1; this one lists the chapters.
   static constexpr int contents = -1;
   // Without a page it opens where it was left.
-  void StrategyGuideShow(std::optional<int> page = {});
-  void StrategyGuideHide();
+  void Show(std::optional<int> page = {});
+  void Hide();
   // From the start of its opening to the start of its closing.
   bool IsOpen() const { return book_.IsUp(); }
 

@@ -66,7 +66,7 @@ Inventory::Inventory(Chapter& chapter)
       model_(std::clamp(chapter.platform.options.inventory_slots, 1, most_slots)) {
   slide_.is_in_use = [this] { return flying_ > 0 || !dragged_.empty(); };
   loaded_ = chapter.progress_loaded.Subscribe(
-      [this] { InventoryAutoHideSet(chapter_.profile().inventory_autohide, true); });
+      [this] { SetHidesItself(chapter_.profile().inventory_autohide, true); });
 }
 
 void Inventory::Build() {
@@ -99,7 +99,7 @@ void Inventory::Build() {
   wheel_ = chapter_.platform.pointer.wheel_turned.Subscribe([this](int notches) { TurnWheel(notches); });
   released_ = chapter_.platform.pointer.released.Subscribe([this] { LetGoOfComplexItem(); });
   Arrange();
-  if (!chapter_.IsLoading()) InventoryAutoHideSet(chapter_.profile().inventory_autohide, true);
+  if (!chapter_.IsLoading()) SetHidesItself(chapter_.profile().inventory_autohide, true);
 }
 
 void Inventory::BuildSlots() {
@@ -126,7 +126,7 @@ Object Inventory::AddArrow(std::string_view side, int step) {
                     .depth = 3,
                     .on_press = [this, step] {
                       if (moving_.CountdownLeft() <= 0 && model_.Scroll(step)) Arrange();
-                      PlaySfx("common/audio/aud_inv_next_stuff");
+                      PlaySound("common/audio/aud_inv_next_stuff");
                     }});
 }
 
@@ -138,7 +138,7 @@ void Inventory::TurnWheel(int notches) {
     if (chapter_.platform.pointer.Dragged() || !(chapter_.scene.TakerAt(arrow.Place()) == arrow)) return;
     model_.Scroll(step);
     Arrange();
-    PlaySfx("common/audio/aud_inv_next_stuff");
+    PlaySound("common/audio/aud_inv_next_stuff");
   }
 }
 
@@ -168,8 +168,8 @@ void Inventory::LetGoOfComplexItem() {
   }
 }
 
-void Inventory::InventoryItemAdd(std::string_view item_name, std::string_view scene_object, Callback arrived,
-                                 std::string_view picture) {
+void Inventory::Add(std::string_view item_name, std::string_view scene_object, Callback arrived,
+                    std::string_view picture) {
   if (!IsAdded()) return;
   const std::string item(item_name);
   if (!chapter_.scene[item]) DefineItem(item, "");
@@ -288,7 +288,7 @@ void Inventory::ShowEmptySlots() const {
   }
 }
 
-void Inventory::InventoryItemRemove(std::string_view item_name) {
+void Inventory::Remove(std::string_view item_name) {
   const auto found = shelves_.find(item_name);
   if (found == shelves_.end()) return;
   const std::string item = found->first;
@@ -313,7 +313,7 @@ void Inventory::Rename(std::string_view item, std::string_view name) const {
   found->second.name.SetText(name).SetStyle(StyleFor(chapter_.platform.strings.Get(name)));
 }
 
-void Inventory::InventoryShowObject(std::string_view item) {
+void Inventory::BringIntoView(std::string_view item) {
   if (IsAdded() && model_.BringIntoView(item)) Arrange();
 }
 
@@ -330,7 +330,7 @@ void Inventory::Focus(const std::string& item, bool on) const {
 void Inventory::PickUp(const std::string& item) {
   Focus(item, false);
   dragged_ = item;
-  PlaySfx("common/audio/aud_get");
+  PlaySound("common/audio/aud_get");
   chapter_.SetCursorAlways(Cursor::Null);  // the item takes its place
   const Object top = chapter_.scene["int_top"], carrier = shelves_.at(item).carrier;
   const Vec hand = top.FromField(chapter_.platform.pointer.Place());
@@ -388,11 +388,11 @@ void Inventory::Rest(const std::string& item) const {
   chapter_.scene[item].SetArea(area_in_bar).SetInput(true);
 }
 
-void Inventory::InventoryOpen() {
+void Inventory::Open() {
   if (IsAdded()) slide_.HoldOpen();
 }
 
-void Inventory::InventoryAutoHideSet(bool autohide, bool force) {
+void Inventory::SetHidesItself(bool autohide, bool force) {
   slide_.SetHidesItself(autohide);
   if (IsAdded() && !autohide && force) slide_.OpenAtOnce();
   if (on_autohide) on_autohide(autohide);

@@ -28,23 +28,23 @@ class Inventory : public Widget {
   // One more copy of an item. The scene object turns into it, or into another picture, and flies into the
   // bar; while a chapter loads it goes at once. `arrived` runs when the copy is there, whatever happens
   // meanwhile.
-  void InventoryItemAdd(std::string_view item, std::string_view scene_object = "", Callback arrived = {},
-                        std::string_view picture = "");
+  void Add(std::string_view item, std::string_view scene_object = "", Callback arrived = {},
+           std::string_view picture = "");
   // All copies of it.
-  void InventoryItemRemove(std::string_view item);
+  void Remove(std::string_view item);
   bool Has(std::string_view item) const { return model_.Has(item); }
   // It lies there under another name, the id of a text.
   void Rename(std::string_view item, std::string_view name) const;
 
   // Moves an item into view.
-  void InventoryShowObject(std::string_view item);
+  void BringIntoView(std::string_view item);
   // Opens the bar or keeps it open; it closes by itself after a while.
-  void InventoryOpen();
+  void Open();
   // Closes it, unless it is pinned or in use.
-  void InventoryClose() { slide_.LetGo(); }
+  void Close() { slide_.LetGo(); }
   // Whether the bar hides by itself. With `force` one that doesn't is open at once.
-  void InventoryAutoHideSet(bool autohide, bool force);
-  bool InventoryAutoHideGet() const { return !IsAdded() || slide_.HidesItself(); }
+  void SetHidesItself(bool autohide, bool force);
+  bool HidesItself() const { return !IsAdded() || slide_.HidesItself(); }
 
   // The item in the player's hand goes back into the bar.
   void LayBack();

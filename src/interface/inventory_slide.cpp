@@ -69,7 +69,7 @@ void InventorySlide::OpenAtOnce() {
 
 void InventorySlide::Slide(double height, Ease ease, std::string_view sound, Callback end) const {
   bar_.Animate(Property::Y, {{slide_time, ease, height}}, std::move(end));
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, sound);
+  chapter_.audio.Play(AudioChannel::Effects, sound);
 }
 
 void InventorySlide::CloseInAWhile() {

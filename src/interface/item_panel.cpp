@@ -25,7 +25,7 @@ constexpr Vec exit_size = {420, 44};
 
 void ItemPanel::Build() {
   const Object content = root_.Add({.name = "obj_int_deploy_inv", .at = middle});
-  const auto close = [this] { DeployInvHide(); };
+  const auto close = [this] { Close(); };
   AddPicture(content, "#000000", {}, everywhere, dim_alpha).SetDepth(-1);
   back_ =
       content.Add({.name = "spr_int_deploy_inv_back", .area = Rect::Centred(everywhere), .on_press = close});
@@ -88,13 +88,13 @@ void ItemPanel::AddFrame(Object closeup) const {
       {.name = name, .kind = Kind::Picture, .size = size, .depth = frame_depth, .picture = "frame:panel"});
 }
 
-void ItemPanel::DeployInvShow(std::string_view item) {
+void ItemPanel::Open(std::string_view item) {
   if (!IsAdded() || !closeup_.empty()) return;
   const Object closeup = chapter_.scene[Join("deploy_", item)];
   if (!closeup) return;
   closeup_ = closeup.Name();
   opening.Send();
-  PlaySfx("common/audio/aud_item_open");
+  PlaySound("common/audio/aud_item_open");
   AddFrame(closeup);
   closeup.SetVisible(true).SetPosition({}).AttachTo(back_);
   Call(&CloseUpHooks::PreOpen);
@@ -108,10 +108,10 @@ void ItemPanel::Opened() {
   chapter_.scene[closeup_].SetActive(true).SetInput(true);
 }
 
-void ItemPanel::DeployInvHide() {
+void ItemPanel::Close() {
   if (!on_screen_) return;
   on_screen_ = false;
-  PlaySfx("common/audio/aud_item_close");
+  PlaySound("common/audio/aud_item_close");
   Call(&CloseUpHooks::PreClose);
   content_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, softly, 0}}}},
                  chapter_.locks.Until([this] { Gone(); }));

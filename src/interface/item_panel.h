@@ -20,15 +20,15 @@ class ItemPanel : public Widget {
   CloseUpHooks& Define(std::string_view item);
   CloseUpHooks* HooksOf(std::string_view item);
 
-  void DeployInvShow(std::string_view item);
+  void Open(std::string_view item);
   // Also by its button, or a press beside it.
-  void DeployInvHide();
+  void Close();
 
   // "deploy_inv_<item>" from the start of its opening to the end of its closing.
   const std::string& GetCurrentName() const { return closeup_; }
   // Fully open, and not asked to close yet.
   bool IsOnScreen() const { return on_screen_; }
-  std::string GetCurrentInv() const { return on_screen_ ? closeup_ : std::string(); }
+  std::string Current() const { return on_screen_ ? closeup_ : std::string(); }
 
   Signal<> opening;
   Signal<const std::string&> closing;  // "deploy_inv_<item>" begins to go

@@ -35,22 +35,22 @@ void Loupe::Build() {
 
 // The room below counts, also while a close-up is open. Searches and puzzles hide nothing.
 std::string_view Loupe::Place() const {
-  const std::string& room = chapter_.rooms.GetCurrentRoom();
+  const std::string& room = chapter_.rooms.Current();
   return GetObjectPrefix(room) == "rm" ? GetObjectName(room) : std::string_view();
 }
 
 void Loupe::Show() {
   if (!IsAdded() || panel_.IsUp() || Place().empty() || chapter_.answers.item_panel_is_open()) return;
-  room_ = chapter_.rooms.GetCurrentRoom();
+  room_ = chapter_.rooms.Current();
   chapter_.scene.Find(Join(room_, "_", kind_)).SetX(0).Switch(true).AttachTo(panel_.GetObject());
   panel_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}}}, true,
-              [this] { chapter_.audio.PlayAudio(AudioChannel::Env, hum, true); });
+              [this] { chapter_.audio.Play(AudioChannel::Ambience, hum, true); });
 }
 
 void Loupe::Hide() {
   if (!IsAdded() || !panel_.IsUp()) return;
   panel_.Close({{Property::Alpha, {{fade_time, evenly, 0}}}}, [this] {
-    chapter_.audio.StopAudio(AudioChannel::Env, hum, sound_fade);
+    chapter_.audio.Stop(AudioChannel::Ambience, hum, sound_fade);
     chapter_.scene.Find(Join(room_, "_", kind_)).Switch(false).AttachTo(chapter_.scene[room_]);
   });
 }
@@ -60,7 +60,7 @@ void Loupe::StartDrag() {
   if (close_item_panel) close_item_panel();
   Pointer& pointer = chapter_.platform.pointer;
   pointer.StopDrag();
-  inventory_.InventoryItemRemove(item);
+  inventory_.Remove(item);
   handle_.SetPosition(root_.FromField(pointer.Place()));
   pointer.StartDrag(handle_);
   lens_.SetAlpha(1);
@@ -70,17 +70,17 @@ void Loupe::StartDrag() {
 
 void Loupe::Drag() {
   const auto spot = spots.find(Place());
-  if (spot == spots.end() || chapter_.progress.IsEventDone(spot->second.event)) return;
+  if (spot == spots.end() || chapter_.progress.IsDone(spot->second.event)) return;
   if (!lens_.Hits(chapter_.scene.Find(Join("obj_", spot->first, "_use_wondermagnifier")))) return StopRune();
   if (rune_) return;
   rune_ = chapter_.scene.Find(Join("anm_", spot->first, "_rune"));
-  PlaySfx(find_sound);
+  PlaySound(find_sound);
   rune_.SetAlpha(1).Play("rune", [this, &found = spot->second] { Found(found); });
 }
 
 void Loupe::StopRune() {
   if (!rune_) return;
-  chapter_.audio.StopAudio(AudioChannel::Sfx, find_sound);
+  chapter_.audio.Stop(AudioChannel::Effects, find_sound);
   rune_.SetAlpha(0).SetFrame("rune", 0);
   rune_ = {};
 }
@@ -89,14 +89,14 @@ void Loupe::Found(const Spot& spot) {
   chapter_.platform.pointer.StopDrag();
   Drop();
   if (!spot.found) return;
-  PlaySfx("common/audio/aud_get_inv_sfx");
+  PlaySound("common/audio/aud_get_inv_sfx");
   spot.found();
 }
 
 void Loupe::Drop() {
   lens_.SetAlpha(0);
   chapter_.SetCursorAlways(Cursor::Default);
-  inventory_.InventoryItemAdd(item);
+  inventory_.Add(item);
   StopRune();
   Hide();
 }

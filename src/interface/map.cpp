@@ -48,7 +48,7 @@ void GameMap::Build() {
   catcher_.Switch(false);
 
   const Object sheet = root_.Add({.name = "obj_int_map_impl", .depth = 1});
-  AddSurround(chapter_, sheet, "obj_map_back_empty_clk", middle, [this] { MapHide(); });
+  AddSurround(chapter_, sheet, "obj_map_back_empty_clk", middle, [this] { Hide(); });
 
   const Object board = sheet.Add({.depth = 1});
   board.Animate(Property::Y, {{0, softly, 0}, {float_time / 2, softly, float_way}, {float_time, softly, 0}},
@@ -65,7 +65,7 @@ void GameMap::Build() {
   AddCloseButton(
       chapter_, sheet,
       {.name = "obj_map_btn_close", .at = close_at, .size = {60, 60}, .depth = 2, .on_press = [this] {
-         MapHide();
+         Hide();
        }});
   if (chapter_.platform.options.collectors) {
     double x = middle.x - 240;
@@ -77,7 +77,7 @@ void GameMap::Build() {
                  .text = Join("str_map_", collection),
                  .depth = 2,
                  .on_press = [this, room = Join("rm_", collection)] {
-                   MapHide();
+                   Hide();
                    if (on_bonus_room) on_bonus_room(room);
                  }});
     }
@@ -109,37 +109,37 @@ MapRecord* GameMap::RecordOf(std::string_view location) {
   return nullptr;
 }
 
-void GameMap::VisitMapRoom(std::string_view location) {
+void GameMap::Visit(std::string_view location) {
   if (MapRecord* record = RecordOf(location)) {
     record->visited = true;
     part_ = PartWith(location);
     player_ = part_->Find(location);
   }
 }
-void GameMap::LockMapRoom(std::string_view location, bool locked) {
+void GameMap::Bar(std::string_view location, bool locked) {
   if (MapRecord* record = RecordOf(location)) record->locked = locked;
 }
-void GameMap::ActiveTaskRoom(std::string_view location, bool active) {
+void GameMap::MarkTask(std::string_view location, bool active) {
   if (MapRecord* record = RecordOf(location)) record->task = active;
 }
-void GameMap::ActiveCollectRoom(std::string_view location, bool active) {
+void GameMap::MarkCollectible(std::string_view location, bool active) {
   if (MapRecord* record = RecordOf(location)) record->coin = active;
 }
 
-void GameMap::MapShow() {
+void GameMap::Show() {
   // Before the first room has opened there is no place to show.
   if (!IsAdded() || !player_ || IsOpen()) return;
   pressed_ = nullptr;
   catcher_.Switch(true);
   Draw();
   sheet_.Open({{Property::Alpha, {{0, softly, 0}, {fade_time, softly, 1}}}}, false);
-  held_room_ = chapter_.scene.Find(chapter_.rooms.GetCurrentRoom());
+  held_room_ = chapter_.scene.Find(chapter_.rooms.Current());
   chapter_.scene.Pause(held_room_, true);
 }
 
-void GameMap::MapHide() {
+void GameMap::Hide() {
   if (!IsOpen()) return;
-  PlaySfx("common/audio/aud_map_close");
+  PlaySound("common/audio/aud_map_close");
   sheet_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
     catcher_.Switch(false);
     drawing_.DeleteChildren();
@@ -197,7 +197,7 @@ void GameMap::MoveClouds() {
   for (const Step& step : chapter_.progress.steps) {
     const MapPlace* place = part_->Find(GetObjectName(step.event));
     if (GetObjectPrefix(step.event) != "opn" || !place) continue;
-    const bool done = chapter_.progress.IsEventDone(step.event);
+    const bool done = chapter_.progress.IsDone(step.event);
     Value& state = chapter_.progress.StateOf(step.event);
     if (done && state["anm_map"].Flag()) continue;
     if (done) state["anm_map"] = true;
@@ -205,7 +205,7 @@ void GameMap::MoveClouds() {
     if (done) leaving.insert(leaving.end(), drawn.begin(), drawn.end());
   }
   if (leaving.empty()) return;
-  chapter_.timers.DelayFunc(clouds_wait, chapter_.locks.Until([leaving] {
+  chapter_.timers.Delay(clouds_wait, chapter_.locks.Until([leaving] {
     double way = -130;
     for (const Object& cloud : leaving) {
       const double x = cloud.Position().x;
@@ -238,9 +238,9 @@ void GameMap::HidePopup() {
 void GameMap::Release(const MapPlace& place) {
   if (pressed_ != &place) return;
   HidePopup();
-  MapHide();
+  Hide();
   const std::string room = Join("rm_", place.name);
-  if (room != chapter_.rooms.GetCurrentRoom()) chapter_.rooms.GotoRoom(room);
+  if (room != chapter_.rooms.Current()) chapter_.rooms.GoTo(room);
 }
 
 }  // namespace wendlecott

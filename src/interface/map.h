@@ -29,16 +29,16 @@ class GameMap : public Widget {
   // Before the first place is visited.
   void SetAtlas(const Atlas& atlas) { atlas_ = &atlas; }
 
-  void MapShow();
-  void MapHide();
+  void Show();
+  void Hide();
   // From the start of its opening to the start of its closing.
   bool IsOpen() const { return sheet_.IsUp(); }
 
   // Locations are rooms without their prefix. The map shows what they are told when it next opens.
-  void VisitMapRoom(std::string_view location);  // the player is there now
-  void LockMapRoom(std::string_view location, bool locked);
-  void ActiveTaskRoom(std::string_view location, bool active);
-  void ActiveCollectRoom(std::string_view location, bool active);
+  void Visit(std::string_view location);  // the player is there now
+  void Bar(std::string_view location, bool locked);
+  void MarkTask(std::string_view location, bool active);
+  void MarkCollectible(std::string_view location, bool active);
 
   // The buttons that lead to the collections of the collector's edition; the map has just closed.
   std::function<void(const std::string& room)> on_bonus_room;

@@ -6,26 +6,26 @@ namespace wendlecott {
 
 void Objective::SetCurrent(std::string_view task) {
   chapter_.progress.Table().more["task_current"] = task;
-  KeyUpdate();
+  Update();
 }
 
-void Objective::KeyUpdate() const {
+void Objective::Update() const {
   const std::string task = std::as_const(chapter_.progress.Table().more)["task_current"].Text("none");
   if (on_update) on_update(task != "none", task);
 }
 
-void Objective::KeyTaskAdd(std::string_view task, Callback closed) {
+void Objective::Set(std::string_view task, Callback closed) {
   SetCurrent(task);
-  DialogTaskShow(task, "new_task", std::move(closed));
+  ShowPaper(task, "new_task", std::move(closed));
 }
 
-void Objective::KeyTaskDone(std::string_view task, Callback closed, std::string_view next_task) {
-  DialogTaskShow(task, "done_task", std::move(closed));
+void Objective::Reach(std::string_view task, Callback closed, std::string_view next_task) {
+  ShowPaper(task, "done_task", std::move(closed));
   SetCurrent(next_task);
 }
 
-void Objective::DialogTaskShow(std::string_view task, std::string_view state, Callback closed) {
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_current_task");
+void Objective::ShowPaper(std::string_view task, std::string_view state, Callback closed) {
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_current_task");
   panel_.Show(task, state, std::move(closed));
 }
 

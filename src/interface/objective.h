@@ -16,14 +16,14 @@ class Objective {
 
   // A goal is set, and reached. Only live play calls these two; a saved game comes back without the panel.
   // The story waits for `closed`, so it always comes, once the player has put the paper away.
-  void KeyTaskAdd(std::string_view task, Callback closed = {});
-  void KeyTaskDone(std::string_view task, Callback closed = {}, std::string_view next_task = "none");
+  void Set(std::string_view task, Callback closed = {});
+  void Reach(std::string_view task, Callback closed = {}, std::string_view next_task = "none");
   // Shows the saved goal on the button.
-  void KeyUpdate() const;
+  void Update() const;
 
   // The states are those of the panel, which says what becomes of the paper that is up.
-  void DialogTaskShow(std::string_view task, std::string_view state, Callback closed = {});
-  void DialogTaskHide() { panel_.Hide(); }
+  void ShowPaper(std::string_view task, std::string_view state, Callback closed = {});
+  void HidePaper() { panel_.Hide(); }
 
  private:
   void SetCurrent(std::string_view task);

@@ -70,7 +70,7 @@ void ObjectivePanel::ShowNext() {
   header_.SetText(Join("str_dialog_task_header_", shown_.state));
   description_.Clear();
   panel_.SetVisible(true);
-  PlaySfx("common/audio/aud_achievement_show");
+  PlaySound("common/audio/aud_achievement_show");
   panel_.Animate(Property::X,
                  {{0, slowing_down, rest_x},
                   {wait_time, slowing_down, rest_x},
@@ -100,7 +100,7 @@ void ObjectivePanel::Hide() {
 void ObjectivePanel::SlideOut() {
   paper_.StopCountdown();
   state_ = State::Leaving;
-  PlaySfx("common/audio/aud_achievement_hide");
+  PlaySound("common/audio/aud_achievement_hide");
   panel_.Animate(Property::X, {{move_time, speeding_up, rest_x}}, [this] {
     leaving_.reset();
     state_ = State::Away;

@@ -55,7 +55,7 @@ void Pet::Build() {
     for (const Style style : {Style::Normal, Style::Lock, Style::None}) {
       const std::string_view style_name = style_names[static_cast<std::size_t>(style)];
       figure.Add({.name = Join("obj_", kin.name, "_clk_", style_name), .area = Rect::Centred(size)});
-      SetDefFunc(kin.name, style);
+      SetUsualClick(kin.name, style);
     }
     carried_.Add({.name = Join("spr_", kin.name, "_cursor"),
                   .kind = Kind::Picture,
@@ -74,7 +74,7 @@ Object Pet::ClickArea(std::string_view pet, Style style) const {
   return chapter_.scene.Find(Join("obj_", pet, "_clk_", style_names[static_cast<std::size_t>(style)]));
 }
 
-void Pet::AddPet(std::string_view pet, Style style) {
+void Pet::Define(std::string_view pet, Style style) {
   if (!IsAdded()) return;
   Figure(pet_).StopClip().Park();
   pet_ = pet;
@@ -97,11 +97,11 @@ void Pet::Input(bool on) const {
   blocker_.SetActive(!on);
 }
 
-void Pet::SetCustomFunc(std::string_view pet, Style style, Callback click) const {
+void Pet::SetClick(std::string_view pet, Style style, Callback click) const {
   ClickArea(pet, style).On(Touch::Press, std::move(click));
 }
 
-void Pet::SetDefFunc(std::string_view pet, Style style) {
+void Pet::SetUsualClick(std::string_view pet, Style style) {
   const Object click = ClickArea(pet, style);
   const bool can_be_taken = style == Style::Normal;
   const std::string remark = Join("bbt_", pet, style == Style::Lock ? "_lock" : "_none");
@@ -158,14 +158,14 @@ void Pet::PickUp() {
     Input(true);
     Figure(pet_).Play("ready2");
   });
-  PlaySfx(Sound("clk_pet"));
+  PlaySound(Sound("clk_pet"));
   FadeFocus(light_, false);
 }
 
-void Pet::FuncUse(Callback used) {
+void Pet::OnUse(Callback used) {
   carried_.On(Touch::Drop, [this, used = std::move(used)] {
     Carry(false);
-    chapter_.audio.StopAudio(AudioChannel::Sfx, Sound("clk_pet"));
+    chapter_.audio.Stop(AudioChannel::Effects, Sound("clk_pet"));
     if (used) used();
   });
 }
@@ -176,43 +176,43 @@ void Pet::DoNotDrop() {
   Figure(pet_).Play("ready2");
 }
 
-void Pet::PetFly(Callback end) {
+void Pet::Fly(Callback end) {
   if (!IsAdded()) return;
   Input(false);  // it is away until it returns
   Figure(pet_).Play("use", std::move(end));
   shadow_.Animate(Property::Alpha, {{0, evenly, 1}, {shadow_from, evenly, 1}, {shadow_to, evenly, 0}});
 }
 
-void Pet::PetReturn(Callback end) {
+void Pet::Return(Callback end) {
   if (!IsAdded()) return;
-  PlaySfx(Sound("pet_comes_back"));
+  PlaySound(Sound("pet_comes_back"));
   Act("return", std::move(end));
   shadow_.Animate(Property::Alpha, {{0, evenly, 0}, {shadow_from, evenly, 0}, {shadow_to, evenly, 1}});
 }
 
-void Pet::PetDisturbed(std::string_view pet, Callback end) {
+void Pet::Disturb(std::string_view pet, Callback end) {
   if (!IsAdded() || pet != pet_ || in_hand_ || signalling_) return;
   signalling_ = true;
-  PlaySfx(Sound("pet_signals"));
+  PlaySound(Sound("pet_signals"));
   Act("signal", [this, end = std::move(end)] {
     signalling_ = false;
     if (end) end();
   });
 }
 
-void Pet::PetSignal(std::string_view pet) {
+void Pet::CallPlayer(std::string_view pet) {
   const std::string who(pet.empty() ? pet_ : pet);
-  if (styles_[IndexOf(who)] == Style::Normal) PetDisturbed(who);
+  if (styles_[IndexOf(who)] == Style::Normal) Disturb(who);
 }
 
 // Laid back to its place it was not meant for anything.
-void Pet::PetWrongUse() {
+void Pet::RefuseItem() {
   if (!IsAdded()) return;
   in_hand_ = false;
-  PlaySfx(Sound("declk_pet"));
+  PlaySound(Sound("declk_pet"));
   if (carried_.Hits(ClickArea(pet_, Style::Normal))) return Act("cancel");
   if (wrong_item) wrong_item();
-  PlaySfx(Sound("pet_wrong_action"));
+  PlaySound(Sound("pet_wrong_action"));
   Act("wrong");
 }
 

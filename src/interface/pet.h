@@ -18,29 +18,29 @@ class Pet : public Widget {
   explicit Pet(Chapter& chapter) : Widget(chapter, "int_pet") {}
 
   // "raccoon" or "falcon". It takes the place of the one that was there.
-  void AddPet(std::string_view pet, Style style);
+  void Define(std::string_view pet, Style style);
   void SetStyle(std::string_view pet, Style style);
   void Active(bool on) const { area_.Switch(on); }
   void Input(bool on) const;
   void SetFreeze(bool frozen) const { freeze_.SetVisible(frozen); }
 
   // What a drop of the carried pet does. Where nothing took it, it stays in the hand.
-  void FuncUse(Callback used);
+  void OnUse(Callback used);
   void DoNotDrop();
-  void PetFly(Callback end = {});
-  void PetReturn(Callback end = {});
-  void PetDisturbed(std::string_view pet, Callback end = {});
-  void PetSignal(std::string_view pet = "");  // the active one, unless told
-  void PetWrongUse();
+  void Fly(Callback end = {});
+  void Return(Callback end = {});
+  void Disturb(std::string_view pet, Callback end = {});
+  void CallPlayer(std::string_view pet = "");  // the active one, unless told
+  void RefuseItem();
 
   // A click on a pet of this style.
-  void SetCustomFunc(std::string_view pet, Style style, Callback click) const;
-  void SetDefFunc(std::string_view pet, Style style);
+  void SetClick(std::string_view pet, Style style, Callback click) const;
+  void SetUsualClick(std::string_view pet, Style style);
 
-  Object GetUseObj() const { return carried_; }
-  Object GetHintObj(std::string_view pet) const { return ClickArea(pet, Style::Normal); }
-  const std::string& GetCurrentPet() const { return pet_; }
-  bool IsGetPet() const { return in_hand_; }
+  Object Carried() const { return carried_; }
+  Object HintPlace(std::string_view pet) const { return ClickArea(pet, Style::Normal); }
+  const std::string& Current() const { return pet_; }
+  bool IsInHand() const { return in_hand_; }
 
   std::function<void(std::string_view text_id)> say;
   Callback wrong_item;

@@ -37,18 +37,18 @@ void RemarkBar::Build() {
     // Who clicks a remark away doesn't mean to leave the room.
     const Object thing = below_ ? Object() : ThingBelow(chapter_, strip_);
     strip_.SetInput(!slide_.IsClosed() && (!thing || GetObjectPrefix(thing.Name()) == "grm"));
-    if (slide_.IsOpen()) BBTHide();
+    if (slide_.IsOpen()) Hide();
   });
 }
 
-void RemarkBar::BBTShow(std::string_view text_id) {
+void RemarkBar::Show(std::string_view text_id) {
   if (!IsAdded()) return;
   if (!slide_.IsUp() && next_.empty()) return SlideIn(text_id);
   next_ = text_id;
   SlideOut();
 }
 
-void RemarkBar::BBTHide() {
+void RemarkBar::Hide() {
   if (!slide_.IsUp() && next_.empty()) return;
   next_.clear();
   SlideOut();
@@ -75,7 +75,7 @@ void RemarkBar::SlideIn(std::string_view text_id) {
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
   icon_.SetPicture(bonus ? "loupe_sign" : "detective_head").SetX(side / 2 + 4 - size.x / 2);
   slide_.Open({{Property::Y, {{slide_time, softly, y}}}}, false);
-  if (below_) root_.Countdown(slide_time + ReadingTime(words_.Text()), [this] { BBTHide(); });
+  if (below_) root_.Countdown(slide_time + ReadingTime(words_.Text()), [this] { Hide(); });
 }
 
 void RemarkBar::SlideOut() {

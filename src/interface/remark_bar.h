@@ -15,8 +15,8 @@ class RemarkBar : public Widget {
   explicit RemarkBar(Chapter& chapter) : Widget(chapter, "int_blackbartext") {}
 
   // A remark that is still up slides out first. Of several that wait for that, only the last one comes.
-  void BBTShow(std::string_view text_id);
-  void BBTHide();
+  void Show(std::string_view text_id);
+  void Hide();
   bool IsUp() const { return slide_.IsUp(); }
   // From now on remarks stand below, also the one that is up. They lie over the rules of a puzzle there, and
   // leave by themselves.

@@ -52,7 +52,7 @@ void TaskList::Build() {
   panel_ = Transition(panel);
 }
 
-void TaskList::Show(std::vector<HoTask> tasks) {
+void TaskList::Show(std::vector<SearchTask> tasks) {
   if (!IsAdded()) return;
   if (on_show) on_show();
   tasks_ = std::move(tasks);
@@ -71,7 +71,7 @@ void TaskList::Hide() {
   if (IsShown()) panel_.Close(look_.go);
 }
 
-void TaskList::Draw(const Slot& slot, const HoTask& task) const {
+void TaskList::Draw(const Slot& slot, const SearchTask& task) const {
   const bool done = task.count == 0;
   TextStyle style = theme::label;
   style.size = text_size;
@@ -114,7 +114,7 @@ void TaskList::LayOutSlots() const {
 }
 
 void TaskList::SetTaskMark(std::string_view text_id, bool marked) {
-  for (HoTask& task : tasks_) {
+  for (SearchTask& task : tasks_) {
     if (task.name == text_id) task.marked = marked;
   }
   DrawTask(text_id);
@@ -145,12 +145,12 @@ void TaskList::Arrive(const std::string& text_id) {
   --on_the_way_;
   DrawTask(text_id);
   const bool complete =
-      std::all_of(tasks_.begin(), tasks_.end(), [](const HoTask& task) { return task.count == 0; });
+      std::all_of(tasks_.begin(), tasks_.end(), [](const SearchTask& task) { return task.count == 0; });
   if (complete && on_the_way_ == 0 && on_complete) on_complete();
 }
 
 void TaskList::Collect(Object found, Object slot, Callback end) {
-  PlaySfx("common/audio/aud_hide_sfx");
+  PlaySound("common/audio/aud_hide_sfx");
   const Vec size = found.Size();
   found.Add({.kind = Kind::Particles, .size = size * 1.2, .depth = 10});
   found.Animate(Property::Alpha,
@@ -182,22 +182,22 @@ void TaskList::ShowTexts() {
   texts_.SetVisible(true);
 }
 
-bool TaskList::CanBeReached(const HoHintGroup& group) const {
+bool TaskList::CanBeReached(const TaskHint& group) const {
   // The close-up of an item is "deploy_inv_<n>", and in the scene while it is open.
-  if (GetObjectPrefix(group.subroom) == "inv") {
-    return chapter_.scene.Find(Join("deploy_", group.subroom)).IsLive();
+  if (GetObjectPrefix(group.closeup) == "inv") {
+    return chapter_.scene.Find(Join("deploy_", group.closeup)).IsLive();
   }
-  return group.subroom == chapter_.closeups.GetCurrentSubRoom();
+  return group.closeup == chapter_.closeups.Current();
 }
 
-HoHintGroup TaskList::GetHoHint() {
+TaskHint TaskList::NextHint() {
   if (!IsShown()) return {};
-  std::vector<HoHintGroup> choice;
-  for (const HoTask& task : tasks_) {
+  std::vector<TaskHint> choice;
+  for (const SearchTask& task : tasks_) {
     if (task.count == 0) continue;
-    for (const HoHintGroup& group : task.hint) {
+    for (const TaskHint& group : task.hint) {
       if (!CanBeReached(group)) continue;
-      HoHintGroup there = {.objects = {}, .subroom = group.subroom};
+      TaskHint there = {.objects = {}, .closeup = group.closeup};
       std::copy_if(group.objects.begin(), group.objects.end(), std::back_inserter(there.objects),
                    [this](const std::string& object) { return chapter_.scene[object].Input(); });
       if (there.objects.empty()) continue;
@@ -210,13 +210,13 @@ HoHintGroup TaskList::GetHoHint() {
         chapter_.platform.random.Whole(0, static_cast<int>(choice.size()) - 1))];
   }
   // Nothing is left in this close-up: the way out of it.
-  const std::string closeup = chapter_.closeups.GetCurrentSubRoom();
+  const std::string closeup = chapter_.closeups.Current();
   if (closeup.empty()) return {};
-  return {.objects = {Join("obj_int_frame_subroom_button_", closeup)}, .subroom = closeup};
+  return {.objects = {Join("obj_int_frame_subroom_button_", closeup)}, .closeup = closeup};
 }
 
-bool TaskList::ShowHoHint() {
-  const HoHintGroup hint = GetHoHint();
+bool TaskList::ShowHint() {
+  const TaskHint hint = NextHint();
   if (hint.objects.empty()) {
     chapter_.platform.log.Line("the search has nothing that a hint could show");
     return false;

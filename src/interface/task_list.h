@@ -14,23 +14,23 @@
 namespace wendlecott {
 
 // Things that a hint may point at, and the close-up "zz_<n>" or item "inv_<n>" that they lie in.
-struct HoHintGroup {
+struct TaskHint {
   std::vector<std::string> objects;
-  std::string subroom = {};
+  std::string closeup = {};
 };
 
-struct HoTask {
+struct SearchTask {
   std::string name;     // the task's own name; the list shows the text "tsk_<search>_<name>"
   int count = 1;        // still to find
   bool marked = false;  // needs a tool first
   // The first group of which something can be clicked now is what a hint shows.
-  std::vector<HoHintGroup> hint = {};
+  std::vector<TaskHint> hint = {};
 };
 
 class TaskList : public Widget {
  public:
   // The names of these tasks are text ids already. Only the first twelve are drawn.
-  void Show(std::vector<HoTask> tasks);
+  void Show(std::vector<SearchTask> tasks);
   void Hide();
   bool IsShown() const { return panel_.IsUp(); }
 
@@ -44,9 +44,9 @@ class TaskList : public Widget {
   void ShowTexts();
 
   // Something that is still to be found and can be reached; empty when there is nothing.
-  HoHintGroup GetHoHint();
+  TaskHint NextHint();
   // False when there was nothing to light.
-  bool ShowHoHint();
+  bool ShowHint();
 
   // A list comes up.
   Callback on_show;
@@ -88,10 +88,10 @@ class TaskList : public Widget {
     Object tool;  // tells that one is needed
     Object flash;
   };
-  void Draw(const Slot& slot, const HoTask& task) const;
+  void Draw(const Slot& slot, const SearchTask& task) const;
   void DrawTask(std::string_view text_id) const;
   void LayOutSlots() const;
-  bool CanBeReached(const HoHintGroup& group) const;
+  bool CanBeReached(const TaskHint& group) const;
   void Arrive(const std::string& text_id);
 
   Look look_;
@@ -100,7 +100,7 @@ class TaskList : public Widget {
   Object texts_;
   Object pictures_;
   std::array<Slot, 12> slots_;
-  std::vector<HoTask> tasks_;
+  std::vector<SearchTask> tasks_;
   int shows_ = 0;
   int on_the_way_ = 0;  // finds that still fly
 };

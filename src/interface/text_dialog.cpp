@@ -14,7 +14,7 @@ void TextDialog::Build() {
   const Object box = Root().Add({.name = "obj_int_dialog_impl"});
   const Object everywhere = box.Add({.name = "obj_dialog_transpanent"});
   everywhere.SetArea(Rect::Centred({2 * Screen::wide_width, 2 * Screen::field_height}));
-  everywhere.On(Touch::Press, [this] { DialogHide(); });
+  everywhere.On(Touch::Press, [this] { Hide(); });
   frame_ = box.Add({.name = "grd_int_dialog",
                     .kind = Kind::Picture,
                     .depth = 1,
@@ -27,16 +27,16 @@ void TextDialog::Build() {
   box_ = Transition(box);
 }
 
-void TextDialog::DialogShow(std::string_view text_id, Vec at) {
+void TextDialog::Show(std::string_view text_id, Vec at) {
   if (!IsAdded()) return;
-  PlaySfx("common/audio/aud_dialogwindow_open");
+  PlaySound("common/audio/aud_dialogwindow_open");
   text_.SetText(text_id);
   frame_.SetSize(frame_size.Around(text_.Size()));
   Root().SetPosition(at);
   box_.Open({{Property::Alpha, {{0, slowing_down, 0}, {fade_time, slowing_down, 1}}}}, true);
 }
 
-void TextDialog::DialogHide() {
+void TextDialog::Hide() {
   if (box_.IsUp()) box_.Close({{Property::Alpha, {{fade_time, slowing_down, 0}}}});
 }
 

@@ -11,8 +11,8 @@ class TextDialog : public Widget {
   explicit TextDialog(Chapter& chapter) : Widget(chapter, "int_dialog") {}
 
   // While it is open, this shows the new text in its place.
-  void DialogShow(std::string_view text_id, Vec at = Screen::middle);
-  void DialogHide();
+  void Show(std::string_view text_id, Vec at = Screen::middle);
+  void Hide();
   bool IsShown() const { return box_.IsUp(); }
 
  private:

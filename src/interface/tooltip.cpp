@@ -31,10 +31,10 @@ void Tooltip::Build() {
   moves_.push_back(chapter_.rooms.leaving.Subscribe(leave));
   moves_.push_back(chapter_.closeups.opening.Subscribe(leave));
   moves_.push_back(chapter_.closeups.closing.Subscribe(leave));
-  moves_.push_back(chapter_.platform.pointer.lost.Subscribe([this] { PopupHide(); }));
+  moves_.push_back(chapter_.platform.pointer.lost.Subscribe([this] { Hide(); }));
 }
 
-void Tooltip::PopupShow(std::string_view text_id, std::vector<std::string> parameters) {
+void Tooltip::Show(std::string_view text_id, std::vector<std::string> parameters) {
   root_.Countdown(delay, [this, id = std::string(text_id), parameters = std::move(parameters)] {
     text_.SetText(id, parameters);
     Come(id.find("pop_") != id.npos || id.find("inv_") != id.npos);
@@ -92,7 +92,7 @@ Vec Tooltip::PlaceBeside(Vec start, Vec size) const {
   return {x, start.y - size.y / 2 - distance.y};
 }
 
-void Tooltip::PopupHide() {
+void Tooltip::Hide() {
   root_.StopCountdown();
   Go();
 }
@@ -105,7 +105,7 @@ void Tooltip::Go() {
 
 void Tooltip::Leave() {
   stay_.StopCountdown();
-  PopupHide();
+  Hide();
 }
 
 }  // namespace wendlecott

@@ -11,10 +11,10 @@ class Tooltip : public Widget {
  public:
   explicit Tooltip(Chapter& chapter) : Widget(chapter, "int_popup") {}
 
-  void PopupShow(std::string_view text_id, std::vector<std::string> parameters = {});
+  void Show(std::string_view text_id, std::vector<std::string> parameters = {});
   // What a thing is called, in plain words.
   void ShowName(std::string_view name);
-  void PopupHide();
+  void Hide();
 
  private:
   void Build() override;

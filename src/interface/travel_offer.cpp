@@ -45,33 +45,33 @@ void TravelOffer::Build() {
              .at = {125, 170},
              .text = "str_dialog_hint_stay",
              .depth = 1,
-             .on_press = [this] { DialogHintHide(); }});
+             .on_press = [this] { Hide(); }});
   dialog_ = Transition(dialog);
 
   // The player has found something else to do.
-  const auto leave = [this](const auto&) { DialogHintHide(); };
+  const auto leave = [this](const auto&) { Hide(); };
   moves_.push_back(chapter_.rooms.leaving.Subscribe(leave));
   moves_.push_back(chapter_.closeups.opening.Subscribe(leave));
 }
 
-void TravelOffer::DialogHintShow(std::string_view room) {
+void TravelOffer::Show(std::string_view room) {
   if (!IsAdded()) return;
   room_ = room;
   offered_ = true;
   ShowPlace(chapter_, picture_, room);
   title_.SetText(Join("pop_", GetObjectName(room)));
-  PlaySfx("common/audio/aud_zoom_in_zz");
+  PlaySound("common/audio/aud_zoom_in_zz");
   dialog_.Open({{Property::Alpha, {{0, slowing_down, 0}, {fade_time, slowing_down, 1}}}}, true);
 }
 
 void TravelOffer::Travel() {
-  chapter_.rooms.GotoRoom(room_);
-  DialogHintHide();
+  chapter_.rooms.GoTo(room_);
+  Hide();
   offered_ = false;
-  PlaySfx("common/audio/aud_go_now");
+  PlaySound("common/audio/aud_go_now");
 }
 
-void TravelOffer::DialogHintHide() {
+void TravelOffer::Hide() {
   if (!dialog_.IsUp()) return;
   dialog_.Close({{Property::Alpha, {{fade_time, slowing_down, 0}}}}, [this] {
     offered_ = false;

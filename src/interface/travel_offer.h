@@ -14,8 +14,8 @@ class TravelOffer : public Widget {
 
   // Called when it has faded away, travelled or not.
   Callback on_closed;
-  void DialogHintShow(std::string_view room);
-  void DialogHintHide();
+  void Show(std::string_view room);
+  void Hide();
   // An offer stands until the player travels or it has faded away. There is no second one meanwhile.
   bool IsShown() const { return offered_; }
 

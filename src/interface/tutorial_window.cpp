@@ -115,15 +115,15 @@ void TutorialWindow::Build() {
   right_ = add("right", "str_int_tutorial_skipall", "skipall");
 }
 
-void TutorialWindow::TutorialShow(const TutorialPage& page) {
+void TutorialWindow::Show(const TutorialPage& page) {
   if (!IsAdded() || IsActive()) return;
   opened_bar = false;
   std::vector<Rect> taken;
   for (const TutorialTarget& target : page.targets) {
     if (GetObjectPrefix(target.object) == "inv") {
-      inventory_.InventoryShowObject(target.object);
-      opened_bar = inventory_.InventoryAutoHideGet();
-      if (opened_bar) inventory_.InventoryOpen();
+      inventory_.BringIntoView(target.object);
+      opened_bar = inventory_.HidesItself();
+      if (opened_bar) inventory_.Open();
     }
     const Object object = chapter_.scene[target.object];
     const Rect area = AreaOnField(object);
@@ -149,7 +149,7 @@ void TutorialWindow::TutorialShow(const TutorialPage& page) {
   is_question_ = page.is_question;
   is_new_ = true;
   came_at_ = chapter_.platform.pointer.Place();
-  chapter_.timers.DelayFunc(
+  chapter_.timers.Delay(
       new_time, [this] { is_new_ = false; }, "tutorial_is_new");
   catcher_.SetInput(true);
   page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
@@ -167,10 +167,10 @@ void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, do
                {{0, softly, 0, 0}, {bob_time / 2, softly, away.x, away.y}, {bob_time, softly, 0, 0}}, {},
                {.loop = true, .offset = true});
   Follow(hand, target, distance);
-  effects_.HoHintShowAnim(target);
+  effects_.ShineOn(target);
 }
 
-void TutorialWindow::TutorialHide() {
+void TutorialWindow::Hide() {
   if (!page_.IsOpen()) return;
   page_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, slowing_down, 0}}}}, [this] {
     hands_.DeleteChildren();
@@ -184,7 +184,7 @@ void TutorialWindow::Answer(std::string_view button) const {
   if (page_.IsOpen() && on_answer) on_answer(button);
 }
 
-bool TutorialWindow::GetTutorialActive() {
+bool TutorialWindow::AnswerYes() {
   if (!page_.IsOpen()) return false;
   Answer("yes");
   return true;

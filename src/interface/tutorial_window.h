@@ -31,12 +31,12 @@ class TutorialWindow : public Widget {
       : Widget(chapter, "int_tutorial"), effects_(effects), inventory_(inventory) {}
 
   // One at a time: nothing happens while another page is there.
-  void TutorialShow(const TutorialPage& page);
+  void Show(const TutorialPage& page);
   // Only a page that has fully come up can be closed.
-  void TutorialHide();
+  void Hide();
   bool IsActive() const { return !page_.IsClosed(); }
   // Answers the page as its left button would, for the back key; false when no page is up.
-  bool GetTutorialActive();
+  bool AnswerYes();
 
   // Called with "yes", "no" or "skipall" for the buttons from left to right, and with "empty" for a click
   // beside the page. Whoever answers also closes the page.

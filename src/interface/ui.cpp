@@ -17,7 +17,7 @@ constexpr double squeezed_height = 0.96;
 Ui::Ui(Chapter& its_chapter)
     : chapter(its_chapter),
       top(chapter.interface_hub.Add({.name = "int_top", .depth = top_depth})),
-      rows_({{.widget = &dialog_hint},
+      rows_({{.widget = &travel_offer},
              {.widget = &hud.task_button, .is_hud = true},
              {.widget = &closeup_frame, .for_guests = true},
              {.widget = &hud.item_panel},
@@ -32,20 +32,20 @@ Ui::Ui(Chapter& its_chapter)
              {.widget = &hud.hint_button, .is_hud = true, .is_low = true},
              {.widget = &hud.skip_button, .is_low = true},
              {.widget = &hud.map_button, .is_hud = true, .is_low = true},
-             {.widget = &dialog_ho},
-             {.widget = &popup},
+             {.widget = &reward},
+             {.widget = &tooltip},
              {.widget = &tutorial},
              {.widget = &hud.diary_button, .is_hud = true, .is_low = true},
              {.widget = &effects},
-             {.widget = &dialog},
-             {.widget = &dialog_task},
+             {.widget = &text_dialog},
+             {.widget = &objective_panel},
              {.widget = &hud.guide},
              {.widget = &hud.coin_popup, .is_low = true, .is_extra = true},
              {.widget = &hud.collectible_popup, .is_low = true, .is_extra = true},
              {.widget = &hud.achievement_popup, .is_low = true, .is_extra = true},
              {.widget = &hud.morph_popup, .is_low = true, .is_extra = true},
-             {.widget = &dialog_character, .for_guests = true},
-             {.widget = &dialog_video, .for_guests = true},
+             {.widget = &conversation, .for_guests = true},
+             {.widget = &films, .for_guests = true},
              {.widget = &hud.map},
              {.widget = &hud.diary},
              {.widget = &window, .depth = WindowStack::usual_depth, .for_guests = true},
@@ -55,24 +55,23 @@ Ui::Ui(Chapter& its_chapter)
   window.on_open = [this] {
     hud.inventory.LayBack();
     chapter.platform.pointer.Drop();
-    remark_bar.BBTHide();  // no press took it away when a key opened the window
+    remark_bar.Hide();  // no press took it away when a key opened the window
   };
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
-  save_refused_ =
-      chapter.game.save_refused.Subscribe([this] { dialogs.DialogWindowShow("common", "notsaved"); });
-  dialog_video.show_hud = [this](bool shown) { SetHudVisible(shown, "film"); };
+  save_refused_ = chapter.game.save_refused.Subscribe([this] { dialogs.Show("common", "notsaved"); });
+  films.show_hud = [this](bool shown) { SetHudVisible(shown, "film"); };
   // There is nothing to do between a film and the place that it leads to.
   way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
-    if (dialog_video.IsClosing()) SetHudVisible(false, "way");
+    if (films.IsClosing()) SetHudVisible(false, "way");
   });
   way_ends_ = chapter.rooms.opening.Subscribe([this](const std::string&) { SetHudVisible(true, "way"); });
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
-    chapter.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
-    hud.guide.StrategyGuideShow();
+    chapter.audio.Play(AudioChannel::Effects, "common/audio/aud_click_menu");
+    hud.guide.Show();
   };
-  hud.task_button.Connect(objective, dialog_task);
-  dialogs.options.film_runs = [this] { return dialog_video.GetDialogVideoActive(); };
+  hud.task_button.Connect(objective, objective_panel);
+  dialogs.options.film_runs = [this] { return films.IsPlaying(); };
 }
 
 void Ui::Add(const std::vector<Widget*>& widgets) {
@@ -118,14 +117,14 @@ Callback Ui::CloserOfTop(const Callback& close_note) {
   const auto depth_of = [](const Widget& widget) { return widget.Root().Depth(); };
   const bool in_item = hud.item_panel.IsOnScreen();
   add(close_note != nullptr, in_item ? depth_of(hud.item_panel) + 0.5 : -1, close_note);
-  add(in_item, depth_of(hud.item_panel), [this] { hud.item_panel.DeployInvHide(); });
-  add(dialog_hint.IsShown(), depth_of(dialog_hint), [this] { dialog_hint.DialogHintHide(); });
-  add(tutorial.IsActive(), depth_of(tutorial), [this] { tutorial.GetTutorialActive(); });  // answers it
-  add(dialog.IsShown(), depth_of(dialog), [this] { dialog.DialogHide(); });
-  add(dialog_task.IsShown(), depth_of(dialog_task), [this] { dialog_task.Hide(); });
-  add(hud.guide.IsOpen(), depth_of(hud.guide), [this] { hud.guide.StrategyGuideHide(); });
-  add(hud.map.IsOpen(), depth_of(hud.map), [this] { hud.map.MapHide(); });
-  add(!hud.diary.IsClosed(), depth_of(hud.diary), [this] { hud.diary.DiaryHide(); });
+  add(in_item, depth_of(hud.item_panel), [this] { hud.item_panel.Close(); });
+  add(travel_offer.IsShown(), depth_of(travel_offer), [this] { travel_offer.Hide(); });
+  add(tutorial.IsActive(), depth_of(tutorial), [this] { tutorial.AnswerYes(); });  // answers it
+  add(text_dialog.IsShown(), depth_of(text_dialog), [this] { text_dialog.Hide(); });
+  add(objective_panel.IsShown(), depth_of(objective_panel), [this] { objective_panel.Hide(); });
+  add(hud.guide.IsOpen(), depth_of(hud.guide), [this] { hud.guide.Hide(); });
+  add(hud.map.IsOpen(), depth_of(hud.map), [this] { hud.map.Hide(); });
+  add(!hud.diary.IsClosed(), depth_of(hud.diary), [this] { hud.diary.Hide(); });
   add(window.Top().Exists(), depth_of(window), [this] { dialogs.CloseTop(); });
   return closer;
 }

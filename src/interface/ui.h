@@ -38,17 +38,17 @@ class Ui {
   Dialogs dialogs{chapter, window};
   PauseOverlay pause{chapter};
   Hud hud{chapter};
-  Tooltip popup{chapter};  // the name of what lies under the pointer
+  Tooltip tooltip{chapter};  // the name of what lies under the pointer
   Effects effects{chapter};
   TutorialWindow tutorial{chapter, effects, hud.inventory};
-  TextDialog dialog{chapter};
-  CompletionDialog dialog_ho{chapter};  // the reward of a search
-  TravelOffer dialog_hint{chapter};
-  ObjectivePanel dialog_task{chapter};  // the paper with the goal
-  Objective objective{chapter, dialog_task};
-  CharacterDialogue dialog_character{chapter};  // conversations
+  TextDialog text_dialog{chapter};
+  CompletionDialog reward{chapter};  // the reward of a search
+  TravelOffer travel_offer{chapter};
+  ObjectivePanel objective_panel{chapter};  // the paper with the goal
+  Objective objective{chapter, objective_panel};
+  CharacterDialogue conversation{chapter};  // conversations
   RemarkBar remark_bar{chapter};
-  VideoDialog dialog_video{chapter};    // films
+  VideoDialog films{chapter};           // films
   CloseUpFrame closeup_frame{chapter};  // around close-ups
 
   // What a film or a conversation takes away for a while.

@@ -67,7 +67,7 @@ void VideoDialog::PlaceForWidth() {
   line_.SetStyle(theme::Wrapped(theme::body, line_width + margin));
 }
 
-void VideoDialog::DialogVideoShow(std::string_view object, Callback skip, double skip_delay) {
+void VideoDialog::Show(std::string_view object, Callback skip, double skip_delay) {
   if (!IsAdded() || slide_.IsUp()) return;
   Open(object.empty() ? Object() : chapter_.scene[object], std::move(skip), skip_delay);
 }
@@ -99,7 +99,7 @@ void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   });
 }
 
-void VideoDialog::DialogVideoHide() {
+void VideoDialog::Hide() {
   if (!slide_.IsUp()) return;
   show_hud(true);
   skip_ = nullptr;
@@ -123,17 +123,17 @@ void VideoDialog::SkipClick() {
   skipped_ = true;
   const Callback skip = std::exchange(skip_, nullptr);
   if (!skip) return;
-  PlaySfx("common/audio/aud_click_menu");
+  PlaySound("common/audio/aud_click_menu");
   StopVideos(shown_);  // their end must not come after the skip
   skip();
 }
 
-void VideoDialog::DialogVideoSubtitleShow(std::string_view text_id) const {
+void VideoDialog::ShowLine(std::string_view text_id) const {
   line_.SetText(text_id);
   FadeFocus(line_, true, fade_time);
 }
 
-void VideoDialog::DialogVideoSubtitleHide() const {
+void VideoDialog::HideLine() const {
   FadeFocus(line_, false, fade_time);
 }
 
@@ -200,9 +200,9 @@ void VideoDialog::ShowShot(std::size_t number) {
 
   line_.SetAlpha(0);
   if (shot.text.empty()) {
-    DialogVideoSubtitleHide();
+    HideLine();
   } else {
-    DialogVideoSubtitleShow(shot.text);
+    ShowLine(shot.text);
   }
   number_ = number;
   shown_at_ = chapter_.platform.scene.Now();
@@ -218,7 +218,7 @@ void VideoDialog::GoOn() {
 
 void VideoDialog::EndFilm(bool skipped) {
   film_.SetActive(false);  // it stands still while it fades out
-  DialogVideoHide();
+  Hide();
   if (const auto end = std::exchange(film_end_, nullptr)) end(skipped);
 }
 

@@ -1,7 +1,7 @@
 // Cut-scenes: a film, or a scene that moves by itself, with a line of text below and a button to skip it.
 //
 // A film is told in shots. A press anywhere goes on to the next one. Most cut-scenes are one call:
-//   ui.dialog_video.PlayFilm({ShotOf("preintro_1"), ShotOf("preintro_2"), {.text = "sub_preintro_3"}},
+//   ui.films.PlayFilm({ShotOf("preintro_1"), ShotOf("preintro_2"), {.text = "sub_preintro_3"}},
 //                            [this](bool skipped) { ... what the story does next ... });
 #pragma once
 
@@ -38,13 +38,13 @@ class VideoDialog : public Widget {
   // For scenes that play something themselves: takes a video, or a group that holds one, out of its place
   // until the dialog hides; with no name the room stays in sight. Does nothing while another one is shown. A
   // skip stops the videos of the object, then calls `skip`, which hides the dialog.
-  void DialogVideoShow(std::string_view object, Callback skip = {}, double skip_delay = 0);
-  void DialogVideoHide();
+  void Show(std::string_view object, Callback skip = {}, double skip_delay = 0);
+  void Hide();
   // The line starts empty in each cut-scene.
-  void DialogVideoSubtitleShow(std::string_view text_id) const;
-  void DialogVideoSubtitleHide() const;
+  void ShowLine(std::string_view text_id) const;
+  void HideLine() const;
 
-  bool GetDialogVideoActive() const { return slide_.IsUp(); }
+  bool IsPlaying() const { return slide_.IsUp(); }
   bool IsClosing() const { return slide_.GetState() == Transition::State::Closing; }
   // What a press of the button does.
   void SkipClick();

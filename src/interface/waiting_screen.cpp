@@ -20,14 +20,14 @@ void WaitingScreen::Build() {
   cover_ = Transition(cover);
 }
 
-void WaitingScreen::WaitingShow(bool holds_game) {
+void WaitingScreen::Show(bool holds_game) {
   if (!IsAdded() || cover_.IsUp()) return;
   holds_game_ = holds_game;
   if (holds_game) chapter_.scene.Pause(chapter_.level_layer, true);
   cover_.Open({{Property::Alpha, {{fade_time, evenly, 1}}}}, true);
 }
 
-void WaitingScreen::WaitingHide() {
+void WaitingScreen::Hide() {
   if (!IsAdded() || !cover_.IsUp()) return;
   if (holds_game_) chapter_.scene.Pause(chapter_.level_layer, false);
   cover_.Close({{Property::Alpha, {{fade_time, evenly, 0}}}});

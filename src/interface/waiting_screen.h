@@ -10,8 +10,8 @@ class WaitingScreen : public Widget {
  public:
   explicit WaitingScreen(Chapter& chapter) : Widget(chapter, "obj_common_waiting") {}
 
-  void WaitingShow(bool holds_game = true);
-  void WaitingHide();
+  void Show(bool holds_game = true);
+  void Hide();
 
  private:
   void Build() override;

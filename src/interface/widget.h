@@ -46,7 +46,7 @@ class Widget {
   // The width of a panel that stands between the buttons at the bottom.
   double BottomWidth() const { return chapter_.platform.screen.Wide() ? 780 : 624; }
 
-  void PlaySfx(std::string_view path) const { chapter_.audio.PlayAudio(AudioChannel::Sfx, path); }
+  void PlaySound(std::string_view path) const { chapter_.audio.Play(AudioChannel::Effects, path); }
 
   Chapter& chapter_;
   Object root_;

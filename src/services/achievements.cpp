@@ -51,7 +51,7 @@ Earned EarnedAt(std::string_view counter, int value) {
   return earned;
 }
 
-Earned CountHoWin(Value& counters, const Win& win) {
+Earned CountSearchWin(Value& counters, const Win& win) {
   Earned earned = CountOwnWin(counters["win_ho_names"], "win_ho", win);
   if (!win.seconds) return earned;
   if (*win.seconds <= quick_search) {
@@ -64,7 +64,7 @@ Earned CountHoWin(Value& counters, const Win& win) {
   return earned;
 }
 
-Earned CountMgWin(Value& counters, const Win& win) {
+Earned CountPuzzleWin(Value& counters, const Win& win) {
   Earned earned = CountOwnWin(counters["win_mg_names"], "win_mg", win);
   if (!win.helped && win.seconds && *win.seconds <= quick_puzzle) Count(counters, "win_mg_one_min", earned);
   return earned;
@@ -82,7 +82,7 @@ Achievements::Achievements(Chapter& chapter, Ui& ui, PlayClock& clock)
 }
 
 std::string Achievements::NameOf(std::string_view given) const {
-  return std::string(given.empty() ? GetObjectName(chapter_.rooms.GetCurrentRoom()) : given);
+  return std::string(given.empty() ? GetObjectName(chapter_.rooms.Current()) : given);
 }
 
 // `help` is the field in which the search or puzzle remembers that the player was helped.
@@ -92,28 +92,28 @@ Win Achievements::WinOf(std::string_view given, std::string_view help) {
   return {.name = name, .helped = record[help].Flag(), .seconds = clock_.End(name)};
 }
 
-void Achievements::PassingHoWin(std::string_view search) {
-  if (chapter_.IsReplay()) return PassingSecretWin(search);
+void Achievements::SearchWon(std::string_view search) {
+  if (chapter_.IsReplay()) return SecretWon(search);
   if (chapter_.IsLoading()) return;
-  Give(CountHoWin(Counters(), WinOf(search, "hint_clk")), fanfare_time);
+  Give(CountSearchWin(Counters(), WinOf(search, "hint_clk")), fanfare_time);
 }
 
-void Achievements::PassingMgWin(std::string_view puzzle) {
-  if (chapter_.IsReplay()) return PassingSecretWin(puzzle);
+void Achievements::PuzzleWon(std::string_view puzzle) {
+  if (chapter_.IsReplay()) return SecretWon(puzzle);
   if (chapter_.IsLoading()) return;
   // A puzzle inside a room or an item has a sound of its own.
-  chapter_.audio.PlayAudio(AudioChannel::Sfx,
-                           puzzle.empty() ? "common/audio/aud_win_mg" : "common/audio/aud_win_mmg");
+  chapter_.audio.Play(AudioChannel::Effects,
+                      puzzle.empty() ? "common/audio/aud_win_mg" : "common/audio/aud_win_mmg");
   const Win win = WinOf(puzzle, "skip_clk");
   chapter_.platform.Report(Milestone::WinPuzzle, Join(win.name, win.helped ? " yes" : " no"));
-  Give(CountMgWin(Counters(), win), fanfare_time);
+  Give(CountPuzzleWin(Counters(), win), fanfare_time);
 }
 
-void Achievements::PassingSecretWin(std::string_view replay) {
+void Achievements::SecretWon(std::string_view replay) {
   AddOnce(Counters()["secret_names"].MakeList(), Join("win_", NameOf(replay)));
 }
 
-void Achievements::PassingHoCheck(std::string_view search) {
+void Achievements::ThingFound(std::string_view search) {
   const std::vector<double>& finds = clock_.Find(search);
   if (AreQuick(finds, 3)) Give({"ho_three_obj_three"});
   if (AreQuick(finds, 5)) Give({"ho_five_obj_five"});
@@ -142,7 +142,7 @@ void Achievements::Give(const Earned& earned, double later) {
 }
 
 void Achievements::ShowSoon(double seconds) {
-  chapter_.timers.DelayFunc(
+  chapter_.timers.Delay(
       seconds, [this] { ShowNext(); }, show_timer);
 }
 

@@ -56,8 +56,8 @@ struct Win {
   std::optional<double> seconds = {};  // nothing when nobody looked at the clock
 };
 using Earned = std::vector<std::string_view>;
-Earned CountHoWin(Value& counters, const Win& win);
-Earned CountMgWin(Value& counters, const Win& win);
+Earned CountSearchWin(Value& counters, const Win& win);
+Earned CountPuzzleWin(Value& counters, const Win& win);
 Earned EarnedAt(std::string_view counter, int value);
 // Whether the last finds of a search, so many, came within as many seconds. Its first finds count from the
 // moment when the search began.
@@ -72,9 +72,9 @@ class Achievements {
 
   // By the short name of what was won or found; without one it is the scene or mini-game on screen. Replays
   // have a count of their own, and a game that is rebuilt has been counted before.
-  void PassingHoWin(std::string_view search = "");
-  void PassingMgWin(std::string_view puzzle = "");
-  void PassingHoCheck(std::string_view search);  // after each find
+  void SearchWon(std::string_view search = "");
+  void PuzzleWon(std::string_view puzzle = "");
+  void ThingFound(std::string_view search);  // after each find
   // A counter has this value now.
   void Reach(std::string_view counter, int value) { Give(EarnedAt(counter, value)); }
 
@@ -82,7 +82,7 @@ class Achievements {
 
  private:
   Value& Counters() const { return chapter_.profile().more["achievements"]["count"]; }
-  void PassingSecretWin(std::string_view replay);
+  void SecretWon(std::string_view replay);
   std::string NameOf(std::string_view given) const;
   Win WinOf(std::string_view given, std::string_view help);
   void CountHardMode(GameMode mode) const;

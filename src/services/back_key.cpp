@@ -18,23 +18,23 @@ void BackKey::Press() {
   if (ui_.dialogs.CloseTop()) return;
   if (chapter_.platform.profiles.GetState() != Profiles::State::Good) return;
 
-  ui_.remark_bar.BBTHide();  // as a press of the pointer does
-  const std::string room = chapter_.rooms.GetCurrentRoom();
+  ui_.remark_bar.Hide();  // as a press of the pointer does
+  const std::string room = chapter_.rooms.Current();
   // Something is on its way that must arrive first.
   if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming() || notes_.IsMoving()) return;
   // What the chapter has open waits for the guest's return.
   if (chapter_.rooms.IsGuest()) return StepBack(room);
   // A keyboard's Escape takes the reward of a search as a click does.
-  if (ui_.dialog_ho.IsShown() && !chapter_.platform.options.IsTouch()) return ui_.dialog_ho.Take();
+  if (ui_.reward.IsShown() && !chapter_.platform.options.IsTouch()) return ui_.reward.Take();
   if (!turn_.IsPlayers()) return ShowOptions();
   // What doesn't come from the bar stays in its place.
   const Object held = chapter_.platform.pointer.Dragged();
   if (held && GetObjectPrefix(held.Name()) != "inv") {
     chapter_.platform.pointer.Drop();
-    return ui_.remark_bar.BBTHide();
+    return ui_.remark_bar.Hide();
   }
   if (const Callback close = ui_.CloserOfTop(notes_.Closer())) return close();
-  if (chapter_.closeups.IsInSubRoom()) return chapter_.closeups.CloseSubRoom();
+  if (chapter_.closeups.IsAnyOpen()) return chapter_.closeups.Close();
   StepBack(room);
 }
 
@@ -44,7 +44,7 @@ void BackKey::StepBack(const std::string& room) {
 }
 
 void BackKey::ShowOptions() {
-  if (!chapter_.IsInMenu()) ui_.dialogs.DialogWindowShow("options", "game");
+  if (!chapter_.IsInMenu()) ui_.dialogs.Show("options", "game");
 }
 
 }  // namespace wendlecott

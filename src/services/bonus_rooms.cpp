@@ -4,12 +4,12 @@
 
 namespace wendlecott {
 
-void BonusRooms::EnterBonusRm(std::string_view room) const {
+void BonusRooms::Enter(std::string_view room) const {
   if (chapter_.rooms.Find(room)) ui_.SetRoomsVisible(false);
-  chapter_.rooms.GotoRoom(room, true);
+  chapter_.rooms.GoTo(room, true);
 }
 
-void BonusRooms::ExitBonusRm() const {
+void BonusRooms::Leave() const {
   ui_.SetRoomsVisible(true);
 }
 

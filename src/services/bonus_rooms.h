@@ -14,9 +14,9 @@ class BonusRooms {
   BonusRooms(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {}
 
   // Puts the interface of the game away and goes there.
-  void EnterBonusRm(std::string_view room) const;
+  void Enter(std::string_view room) const;
   // Brings it back. The room itself leads the player back.
-  void ExitBonusRm() const;
+  void Leave() const;
 
  private:
   Chapter& chapter_;

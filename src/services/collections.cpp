@@ -60,7 +60,7 @@ bool Collections::Has(std::string_view event) const {
   return collection && std::as_const(chapter_.profile().more)[collection->record][event]["done"].Flag();
 }
 
-bool Collections::IsGetCollect2(int coin) const {
+bool Collections::HasCoin(int coin) const {
   return Has(CoinEvent(coin));
 }
 
@@ -74,16 +74,16 @@ int Collections::Count(std::string_view event) const {
 bool Collections::Take(std::string_view event, std::string_view scene_object) {
   const Collection* collection = CollectionOf(event);
   if (!collection || Has(event)) return false;
-  chapter_.progress.SetEventDone(event);
+  chapter_.progress.SetDone(event);
   chapter_.profile().more[collection->record][event]["done"] = true;
   achievements_.Reach(collection->counter, Count(event));
 
-  const Callback fire = [this, name = std::string(event)] { chapter_.events.CallEventHandler(name); };
+  const Callback fire = [this, name = std::string(event)] { chapter_.events.Fire(name); };
   if (scene_object.empty()) {
     fire();
   } else {
-    chapter_.audio.PlayAudio(AudioChannel::Sfx, collection->sound);
-    PlayEffectHO(chapter_.scene[scene_object], collection->fade_time, fire);
+    chapter_.audio.Play(AudioChannel::Effects, collection->sound);
+    ShowFind(chapter_.scene[scene_object], collection->fade_time, fire);
   }
   return true;
 }
@@ -96,7 +96,7 @@ void Collections::Forget(std::string_view event) {
 
 void Collections::Give(std::string_view event) {
   if (!Take(event)) return;
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, CollectionOf(event)->sound);
+  chapter_.audio.Play(AudioChannel::Effects, CollectionOf(event)->sound);
   Tell(event);
 }
 
@@ -111,18 +111,18 @@ void Collections::Tell(std::string_view event) const {
   }
 }
 
-void Collections::GetCollect2(int coin, std::string_view scene_object) {
+void Collections::TakeCoin(int coin, std::string_view scene_object) {
   const std::string event = CoinEvent(coin);
   if (Take(event, scene_object) && !scene_object.empty()) Tell(event);
 }
 
-void Collections::GetCollectItem(std::string_view event, std::string_view scene_object) {
+void Collections::TakeFigurine(std::string_view event, std::string_view scene_object) {
   if (Take(event, scene_object)) Tell(event);
 }
 
-void Collections::GetMorphItem(std::string_view event, std::string_view scene_object) {
+void Collections::TakeMorphingItem(std::string_view event, std::string_view scene_object) {
   // It is itself again when it goes.
-  const std::string_view room = GetObjectName(chapter_.rooms.GetCurrentRoom());
+  const std::string_view room = GetObjectName(chapter_.rooms.Current());
   Scene& scene = chapter_.scene;
   scene.Find(Join("obj_", room, "_collect_morph_item")).Stop(Property::Alpha).SetAlpha(1).SetInput(false);
   scene.Find(Join("obj_", room, "_replace_morph_item")).Stop(Property::Alpha).SetAlpha(0);
@@ -130,7 +130,7 @@ void Collections::GetMorphItem(std::string_view event, std::string_view scene_ob
 }
 
 // A sparkling copy fades above everything, so that it may outlast its room.
-void Collections::PlayEffectHO(Object thing, double seconds, Callback end) const {
+void Collections::ShowFind(Object thing, double seconds, Callback end) const {
   if (!thing) return end();
   const Object copy = thing.Clone("_effect").SetInput(false).SetPosition(thing.PlaceIn(ui_.top));
   copy.AttachTo(ui_.top);
@@ -143,7 +143,7 @@ void Collections::PlayEffectHO(Object thing, double seconds, Callback end) const
 }
 
 void Collections::MorphItemMorphing() const {
-  const std::string_view room = GetObjectName(chapter_.rooms.GetCurrentRoom());
+  const std::string_view room = GetObjectName(chapter_.rooms.Current());
   const Object item = chapter_.scene.Find(Join("obj_", room, "_collect_morph_item"));
   const Object other = chapter_.scene.Find(Join("obj_", room, "_replace_morph_item"));
   if (!item) return;

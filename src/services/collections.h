@@ -18,12 +18,12 @@ class Collections {
   // What is taken fades from the scene; then its event is fired, whose handlers put it away.
 
   // Takes a coin, by its number in the whole game, 1 to 32; without a scene object quietly.
-  void GetCollect2(int coin, std::string_view scene_object = "");
-  bool IsGetCollect2(int coin) const;  // whether the player has the coin
+  void TakeCoin(int coin, std::string_view scene_object = "");
+  bool HasCoin(int coin) const;  // whether the player has the coin
   // Take a figurine, "get_collect_item_<chapter>_<n>", or a morphing item,
   // "get_collect_morph_item_<chapter>_<n>".
-  void GetCollectItem(std::string_view event, std::string_view scene_object);
-  void GetMorphItem(std::string_view event, std::string_view scene_object);
+  void TakeFigurine(std::string_view event, std::string_view scene_object);
+  void TakeMorphingItem(std::string_view event, std::string_view scene_object);
 
   // By the event of any of them.
   bool Has(std::string_view event) const;
@@ -38,7 +38,7 @@ class Collections {
   void Restore() const;
   int Count(std::string_view event) const;
   void Tell(std::string_view event) const;
-  void PlayEffectHO(Object thing, double seconds, Callback end) const;
+  void ShowFind(Object thing, double seconds, Callback end) const;
   void MorphItemMorphing() const;
 
   Chapter& chapter_;

@@ -9,46 +9,46 @@ namespace wendlecott {
 
 ComplexItems::ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzles& puzzles)
     : chapter_(chapter), ui_(ui), effects_(effects), puzzles_(puzzles) {
-  ui_.hud.inventory.on_open_item = [this](const std::string& item) { ShowDeployInv(item); };
+  ui_.hud.inventory.on_open_item = [this](const std::string& item) { Open(item); };
   closing_ = ui_.hud.item_panel.closing.Subscribe(
       [this](const std::string& closeup) { Leave(GetObjectName(GetObjectName(closeup))); });
 }
 
-bool ComplexItems::ShowDeployInv(std::string_view item) {
+bool ComplexItems::Open(std::string_view item) {
   ItemPanel& panel = ui_.hud.item_panel;
   if (!panel.GetCurrentName().empty()) {
-    HideDeployInv();
+    Close();
     return false;
   }
-  effects_.DeleteHintFx();
-  chapter_.events.CallRoomEventHandlers(item);
-  panel.DeployInvShow(item);
-  chapter_.closeups.CloseSubRoomAll();
-  ui_.dialog_hint.DialogHintHide();
+  effects_.Clear();
+  chapter_.events.FireIn(item);
+  panel.Open(item);
+  chapter_.closeups.CloseAll();
+  ui_.travel_offer.Hide();
   return true;
 }
 
-void ComplexItems::HideDeployInv() const {
-  ui_.hud.item_panel.DeployInvHide();
+void ComplexItems::Close() const {
+  ui_.hud.item_panel.Close();
 }
 
 void ComplexItems::Leave(std::string_view item) {
   const auto& steps = chapter_.progress.steps;
-  if (std::ranges::find(steps, Join("win_", item), &Step::event) != steps.end()) puzzles_.MiniGameHide(item);
+  if (std::ranges::find(steps, Join("win_", item), &Step::event) != steps.end()) puzzles_.Leave(item);
   TakeResult(item);
 }
 
 void ComplexItems::TakeResult(std::string_view item) const {
   const Progress& progress = chapter_.progress;
-  for (const Deploy& deploy : deploys_) {
-    if (deploy.item != item || deploy.result.empty() || progress.IsEventDone(deploy.result)) continue;
+  for (const Outcome& deploy : outcomes_) {
+    if (deploy.item != item || deploy.result.empty() || progress.IsDone(deploy.result)) continue;
     // The player takes it, which asks to close the panel once more; it counts as closed already.
     if (deploy.take && progress.AreAllDone(deploy.events)) deploy.take();
   }
 }
 
-bool ComplexItems::ApplyInv(Object dropped, Object place, std::string_view item) const {
-  return ui_.hud.item_panel.GetCurrentInv() == Join("deploy_", item) && !chapter_.answers.note_is_open() &&
+bool ComplexItems::LiesOn(Object dropped, Object place, std::string_view item) const {
+  return ui_.hud.item_panel.Current() == Join("deploy_", item) && !chapter_.answers.note_is_open() &&
          dropped.Hits(place);
 }
 

@@ -18,20 +18,20 @@ class ComplexItems {
   ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzles& puzzles);
 
   // When its panel closes, in whatever way, and all events are done, the result is taken by itself.
-  struct Deploy {
+  struct Outcome {
     std::string item;                 // without "inv_"
     std::vector<std::string> events;  // that complete it
     std::string result = {};          // the event of taking it
     Callback take = {};
   };
-  void AddDeploy(Deploy deploy) { deploys_.push_back(std::move(deploy)); }
+  void Add(Outcome deploy) { outcomes_.push_back(std::move(deploy)); }
 
   // Opens the panel of "inv_<item>", or only closes the one that is open.
-  bool ShowDeployInv(std::string_view item);
-  void HideDeployInv() const;
+  bool Open(std::string_view item);
+  void Close() const;
 
   // Whether a dropped item lies on its place in the open panel of "inv_<item>".
-  bool ApplyInv(Object dropped, Object place, std::string_view item) const;
+  bool LiesOn(Object dropped, Object place, std::string_view item) const;
 
  private:
   void Leave(std::string_view item);
@@ -41,7 +41,7 @@ class ComplexItems {
   Ui& ui_;
   HintEffects& effects_;
   Puzzles& puzzles_;
-  std::vector<Deploy> deploys_;
+  std::vector<Outcome> outcomes_;
   Subscription closing_;
 };
 

@@ -15,7 +15,7 @@ constexpr double attached_depth = 101;
 }  // namespace
 
 Dialogues::Dialogues(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
-  ui_.dialog_character.on_skip = [this] { DialogCharacterHide(); };
+  ui_.conversation.on_skip = [this] { Hide(); };
 }
 
 std::string Dialogues::NameOf(std::string_view kind, std::string_view what) const {
@@ -28,8 +28,8 @@ std::string Dialogues::VoiceOf(int phrase) const {
               "_voc");
 }
 
-void Dialogues::DialogCharacterStart(Conversation conversation) {
-  if (!ui_.dialog_character.IsAdded()) {
+void Dialogues::Start(Conversation conversation) {
+  if (!ui_.conversation.IsAdded()) {
     if (conversation.end) conversation.end();
     return;
   }
@@ -37,7 +37,7 @@ void Dialogues::DialogCharacterStart(Conversation conversation) {
   talking_ = true;
   ++talks_;
   phrase_ = 0;
-  room_ = GetObjectName(chapter_.rooms.GetCurrentRoom());
+  room_ = GetObjectName(chapter_.rooms.Current());
   for (Phrase& phrase : talk_.phrases) {
     for (std::size_t i = 0; i < phrase.replies.size(); ++i) {
       phrase.replies[i].number = static_cast<int>(i) + 1;
@@ -49,11 +49,11 @@ void Dialogues::DialogCharacterStart(Conversation conversation) {
 
   ui_.SetHudVisible(false);
   people_.SetAlpha(0).FadeTo(1, fade_time);
-  chapter_.timers.DelayFunc(fade_time, chapter_.locks.Until());
-  chapter_.audio.VolumeFadingOn();
-  ui_.dialog_character.DialogCharacterShow(talk_.object);
+  chapter_.timers.Delay(fade_time, chapter_.locks.Until());
+  chapter_.audio.LowerMusic();
+  ui_.conversation.Show(talk_.object);
   if (!talk_.speakers.empty()) {
-    ui_.dialog_character.SetSpeaker(talk_.speakers.front().name, talk_.only_one);
+    ui_.conversation.SetSpeaker(talk_.speakers.front().name, talk_.only_one);
   }
   Say(1);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(0, fade_time);
@@ -73,11 +73,11 @@ void Dialogues::AskForTexts() const {
 }
 
 void Dialogues::Say(int number) {
-  if (!Has(number)) return DialogCharacterHide();
-  if (phrase_ > 0) chapter_.audio.StopAudio(AudioChannel::Voc, VoiceOf(phrase_));
+  if (!Has(number)) return Hide();
+  if (phrase_ > 0) chapter_.audio.Stop(AudioChannel::Voice, VoiceOf(phrase_));
   phrase_ = number;
   const Phrase phrase = At(number);
-  CharacterDialogue& dialogue = ui_.dialog_character;
+  CharacterDialogue& dialogue = ui_.conversation;
   if (!phrase.character.empty()) dialogue.SetSpeaker(phrase.character, talk_.only_one);
   if (phrase.attached) return Attach();
 
@@ -90,8 +90,8 @@ void Dialogues::Say(int number) {
   const bool asks = !At(asking).replies.empty();
 
   dialogue.ChangePhrase(NameOf("str", Join("_", std::to_string(number))), number, !asks);
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_phrase");
-  chapter_.audio.PlayAudio(AudioChannel::Voc, VoiceOf(number));
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_phrase");
+  chapter_.audio.Play(AudioChannel::Voice, VoiceOf(number));
   lips_.SetVisible(false);
   lips_ = chapter_.scene.Find(NameOf("vid", Join("_", std::to_string(number))));
   lips_.SetVisible(true).Play("");
@@ -104,7 +104,7 @@ void Dialogues::Say(int number) {
 }
 
 void Dialogues::GoOn(int next) {
-  ui_.dialog_character.SetClick({});
+  ui_.conversation.SetClick({});
   const auto ends = At(phrase_).ends;
   if (!ends) return Say(next);
   ends([this, next, talk = talks_] {
@@ -118,7 +118,7 @@ void Dialogues::Offer(int asking, double seconds) {
     const std::string text = Join("_", std::to_string(asking), "_question_", std::to_string(reply.number));
     answers.push_back({NameOf("str", text), reply.picture});
   }
-  ui_.dialog_character.ShowAnswers(answers, seconds, [this, asking](std::size_t chosen) {
+  ui_.conversation.ShowAnswers(answers, seconds, [this, asking](std::size_t chosen) {
     std::vector<Reply>& replies = At(asking).replies;
     const int answer = replies[chosen].phrase;
     replies.erase(replies.begin() + static_cast<std::ptrdiff_t>(chosen));
@@ -127,11 +127,11 @@ void Dialogues::Offer(int asking, double seconds) {
 }
 
 void Dialogues::Attach() {
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_interactive_begin");
-  ui_.dialog_character.SetClick({});
-  ui_.dialog_character.HidePhrase();
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_interactive_begin");
+  ui_.conversation.SetClick({});
+  ui_.conversation.HidePhrase();
   attached_ = chapter_.rooms.Store(NameOf("obj", "_mmg"));
-  attached_.Switch(true).SetInput(false).SetDepth(attached_depth).AttachTo(ui_.dialog_character.Stage());
+  attached_.Switch(true).SetInput(false).SetDepth(attached_depth).AttachTo(ui_.conversation.Stage());
   attached_.SetAlpha(0).FadeTo(1, fade_time, chapter_.locks.Until([this, begins = At(phrase_).begins] {
     attached_.SetInput(true);
     if (begins) begins();
@@ -140,8 +140,8 @@ void Dialogues::Attach() {
 
 void Dialogues::DialogCharacterType_attach_end() {
   if (!talking_ || !At(phrase_).attached) return;
-  ui_.dialog_character.SetClick([this] {
-    ui_.dialog_character.SetClick({});
+  ui_.conversation.SetClick([this] {
+    ui_.conversation.SetClick({});
     attached_.SetInput(false).FadeTo(0, fade_time, chapter_.locks.Until([this] {
       attached_.Park();
       GoOn(After(phrase_));
@@ -149,18 +149,18 @@ void Dialogues::DialogCharacterType_attach_end() {
   });
 }
 
-void Dialogues::DialogCharacterHide() {
+void Dialogues::Hide() {
   if (!std::exchange(talking_, false)) return;
-  chapter_.audio.StopAllVoc();
-  chapter_.audio.VolumeFadingOff();
-  ui_.dialog_character.DialogCharacterHide();
+  chapter_.audio.StopVoices();
+  chapter_.audio.RaiseMusic();
+  ui_.conversation.Hide();
   lips_.StopClip();
   attached_.SetInput(false).FadeTo(0, fade_time);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);
   // By the clock: whatever becomes of the people, the story goes on.
   leaving_ = true;
   people_.FadeTo(0, fade_time);
-  chapter_.timers.DelayFunc(fade_time, chapter_.locks.Until([this, end = std::exchange(talk_.end, {})] {
+  chapter_.timers.Delay(fade_time, chapter_.locks.Until([this, end = std::exchange(talk_.end, {})] {
     leaving_ = false;
     people_.Park();
     attached_.Park();

@@ -53,14 +53,14 @@ class Dialogues {
  public:
   Dialogues(Chapter& chapter, Ui& ui);
 
-  //   dialogues.DialogCharacterStart(
+  //   dialogues.Start(
   //       {.object = "stranger",
   //        .speakers = {{"talk", "frightened_man", "str_stranger"}},
   //        .phrases = std::vector<Phrase>(3),
   //        .end = [this] { ... }});
-  void DialogCharacterStart(Conversation conversation);
+  void Start(Conversation conversation);
   // Ends the conversation, whatever is left to say.
-  void DialogCharacterHide();
+  void Hide();
   // What an attached phrase asked for is done.
   void DialogCharacterType_attach_end();
   // Until the people have left.

@@ -13,7 +13,7 @@ class DiaryPages {
   DiaryPages(Chapter& chapter, Ui& ui, ComplexItems& items);
 
   // Writes a note, and any before it that are missing. The button shows it until the player has read it.
-  void AddPageDiary(int note);
+  void Add(int note);
 
  private:
   Chapter& chapter_;

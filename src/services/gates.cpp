@@ -23,18 +23,18 @@ Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collec
   leaving_.push_back(chapter.closeups.closing.Subscribe([this](const std::string&) { leaves_ = true; }));
   leaving_.push_back(chapter.closeups.closed.Subscribe([this](const std::string&) {
     leaves_ = false;
-    chapter_.timers.DelayFunc(0, [this] { PressInRoom(); });
+    chapter_.timers.Delay(0, [this] { PressInRoom(); });
   }));
 }
 
-void Gates::GotoRoom(std::string_view name) {
-  effects_.DeleteHintFx();
-  chapter_.rooms.GotoRoom(name);
+void Gates::GoTo(std::string_view name) {
+  effects_.Clear();
+  chapter_.rooms.GoTo(name);
 }
 
-void Gates::GotoZz(std::string_view closeup, Zoom zoom) {
-  effects_.DeleteHintFx();
-  chapter_.closeups.GotoSubRoom(Join("zz_", closeup), zoom);
+void Gates::OpenCloseUp(std::string_view closeup, Zoom zoom) {
+  effects_.Clear();
+  chapter_.closeups.Open(Join("zz_", closeup), zoom);
 }
 
 Object Gates::LightOf(Object gate) const {
@@ -54,7 +54,7 @@ void Gates::BindHover(Object gate, Cursor cursor, Callback tells) {
   gate.On(Touch::Leave, [this, gate, lights] {
     chapter_.SetCursorAlways(Cursor::Default);
     if (lights) FadeFocus(LightOf(gate), false);
-    ui_.popup.PopupHide();
+    ui_.tooltip.Hide();
   });
 }
 
@@ -67,7 +67,7 @@ std::string Gates::AddSparkles(Object gate) {
   return name;
 }
 
-void Gates::SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin) {
+void Gates::SetWork(std::string_view closeup, std::vector<std::string> events, int coin) {
   work_[std::string(closeup)] = {std::move(events), coin};
 }
 
@@ -75,11 +75,10 @@ bool Gates::IsFinished(std::string_view closeup) const {
   const auto found = work_.find(closeup);
   if (found == work_.end()) return false;
   const Work& work = found->second;
-  return chapter_.progress.AreAllDone(work.events) &&
-         (work.coin == 0 || collections_.IsGetCollect2(work.coin));
+  return chapter_.progress.AreAllDone(work.events) && (work.coin == 0 || collections_.HasCoin(work.coin));
 }
 
-void Gates::CheckZz(std::string_view room, std::string_view closeup) {
+void Gates::CheckCloseUp(std::string_view room, std::string_view closeup) {
   if (!IsFinished(closeup)) return;
   const std::string gate = GateToCloseUp(GetObjectName(room), GetObjectName(closeup));
   chapter_.scene[gate].Delete();
@@ -94,17 +93,16 @@ void Gates::LeaveSoon(const std::string& closeup) {
     return std::max(seen_for, chapter_.answers.note_is_open() ? reads_for : 0);
   };
   const auto leave = [this, closeup, time_left] {
-    if (chapter_.closeups.GetCurrentSubRoom() != closeup) return;
-    time_left() > 0 ? LeaveSoon(closeup) : chapter_.closeups.CloseSubRoom();
+    if (chapter_.closeups.Current() != closeup) return;
+    time_left() > 0 ? LeaveSoon(closeup) : chapter_.closeups.Close();
   };
-  chapter_.timers.DelayFunc(time_left(), leave, "leave_closeup");
+  chapter_.timers.Delay(time_left(), leave, "leave_closeup");
 }
 
 void Gates::KeepPress() {
   const Vec place = chapter_.platform.pointer.Place();
   const Object taker = chapter_.scene.TakerAt(place);
-  const bool is_beside =
-      taker == chapter_.scene["subroom_input"] && IsFinished(chapter_.closeups.GetCurrentSubRoom());
+  const bool is_beside = taker == chapter_.scene["subroom_input"] && IsFinished(chapter_.closeups.Current());
   pressed_.reset();
   const Pointer& pointer = chapter_.platform.pointer;
   if (pointer.IsSecondClick() || pointer.Dragged()) return;

@@ -17,9 +17,9 @@ class Gates {
   Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collections);
 
   // To a room, a search or a puzzle, "rm_<n>", "ho_<n>" or "mg_<n>".
-  void GotoRoom(std::string_view name);
+  void GoTo(std::string_view name);
   // Opens a close-up, by its short name.
-  void GotoZz(std::string_view closeup, Zoom zoom = {});
+  void OpenCloseUp(std::string_view closeup, Zoom zoom = {});
 
   // Gives a gate its light and cursor under the pointer, and tells what it is. The light is "<gate>_focus",
   // or the gate itself when there is none.
@@ -31,12 +31,12 @@ class Gates {
 
   // The events that finish a close-up, and the coin that lies in it (0 for none). The coin matters in the
   // collector's edition only.
-  void SetRoomEvents(std::string_view closeup, std::vector<std::string> events, int coin = 0);
+  void SetWork(std::string_view closeup, std::vector<std::string> events, int coin = 0);
   bool IsFinished(std::string_view closeup) const;
   // Takes the gate of a finished close-up out of its room. When that close-up is open, it closes as soon as
   // the player has seen what he did there. A press beside it is meant for the room, and reaches it there; so
   // does one while any close-up goes.
-  void CheckZz(std::string_view room, std::string_view closeup);
+  void CheckCloseUp(std::string_view room, std::string_view closeup);
   // What the player has done there is seen for so long from now on.
   void ShowDeed(double seconds);
 

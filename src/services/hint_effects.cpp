@@ -32,12 +32,12 @@ bool IsCloseButton(std::string_view name) {
 }  // namespace
 
 HintEffects::HintEffects(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
-  leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string&) { DeleteHintFx(); });
-  opening_ = chapter.closeups.opening.Subscribe([this](const CloseUps::Opening&) { DeleteHintFx(); });
-  ui.dialog_hint.on_closed = [this] { DeleteHintFx(); };
+  leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string&) { Clear(); });
+  opening_ = chapter.closeups.opening.Subscribe([this](const CloseUps::Opening&) { Clear(); });
+  ui.travel_offer.on_closed = [this] { Clear(); };
 }
 
-bool HintEffects::HintShowAnim(std::string_view target) {
+bool HintEffects::Show(std::string_view target) {
   const Object thing = chapter_.scene[target];
   std::string name = Join("obj_hint_", target);
   if (!thing) return false;
@@ -48,9 +48,9 @@ bool HintEffects::HintShowAnim(std::string_view target) {
   if (GetObjectPrefix(target) == "inv") {
     Inventory& bar = ui_.hud.inventory;
     if (!bar.Has(target)) return false;
-    bar.InventoryOpen();
+    bar.Open();
     ui_.tutorial.opened_bar = false;  // its page may go, the bar stays
-    bar.InventoryShowObject(target);
+    bar.BringIntoView(target);
     light = AddHintLight(thing, std::move(name));  // on the item, to move with it
     keys = {{0, evenly, 1}, {shine_until, evenly, 1}, {shine_until + go_time_in_bar, evenly, 0}};
   } else {
@@ -66,7 +66,7 @@ bool HintEffects::HintShowAnim(std::string_view target) {
   return true;
 }
 
-void HintEffects::DeleteHintFx() {
+void HintEffects::Clear() {
   for (const Object light : lights_) light.Delete();
   lights_.clear();
 }

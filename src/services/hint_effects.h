@@ -16,8 +16,8 @@ class HintEffects {
 
   // Lights up a thing where it lies, or an item in the bar, which opens for it. One that shines already is
   // left alone. False when there is no such thing now.
-  bool HintShowAnim(std::string_view target);
-  void DeleteHintFx();
+  bool Show(std::string_view target);
+  void Clear();
 
  private:
   Chapter& chapter_;

@@ -12,11 +12,11 @@ namespace {
 // How far the player has to go for a step; the smaller the nearer.
 int Distance(const HintRecord& step, const Whereabouts& player) {
   const bool in_room = step.room == player.room;
-  const bool in_closeup = GetObjectPrefix(step.zz) == "zz";
-  if (step.zz.empty() && in_room && player.closeup.empty()) return 0;
-  if (in_closeup && (step.zz == player.closeup || (!step.subzz.empty() && step.subzz == player.closeup)))
+  const bool in_closeup = GetObjectPrefix(step.closeup) == "zz";
+  if (step.closeup.empty() && in_room && player.closeup.empty()) return 0;
+  if (in_closeup && (step.closeup == player.closeup || (!step.inner.empty() && step.inner == player.closeup)))
     return 1;
-  if (step.room == HintRecord::in_item && step.zz == player.item) return 2;
+  if (step.room == HintRecord::in_item && step.closeup == player.item) return 2;
   if (in_closeup && in_room) return 3;
   return in_room ? 4 : 5;
 }
@@ -45,18 +45,18 @@ const HintRecord* FindNearest(const std::vector<const HintRecord*>& steps, const
 HintAnswer ShowStep(const HintRecord& step, const Whereabouts& player) {
   const HintAnswer here = {.lights = ThingsOf(step), .is_step = true};
   if (step.room == HintRecord::in_item) {
-    if (step.zz == player.item) return here;
-    return {.lights = {step.zz_gate}};
+    if (step.closeup == player.item) return here;
+    return {.lights = {step.gate}};
   }
-  if (player.room != step.room && player.room != step.zz) return {.travel = step.room};
+  if (player.room != step.room && player.room != step.closeup) return {.travel = step.room};
   if (player.closeup.empty()) {
-    if (step.zz.empty() || player.room == step.zz) return here;
-    return {.lights = {step.zz_gate}};
+    if (step.closeup.empty() || player.room == step.closeup) return here;
+    return {.lights = {step.gate}};
   }
-  if (player.closeup == step.subzz) return here;
-  if (player.closeup == step.zz) {
-    if (step.subzz.empty()) return here;
-    return {.lights = {step.subzz_gate}};
+  if (player.closeup == step.inner) return here;
+  if (player.closeup == step.closeup) {
+    if (step.inner.empty()) return here;
+    return {.lights = {step.inner_gate}};
   }
   return {.lights = {Join("obj_int_frame_subroom_button_", player.closeup)}};
 }
@@ -64,44 +64,44 @@ HintAnswer ShowStep(const HintRecord& step, const Whereabouts& player) {
 Hints::Hints(Chapter& chapter, Ui& ui, Steps& steps, HintEffects& effects)
     : chapter_(chapter), ui_(ui), steps_(steps), effects_(effects) {
   HintButton& button = ui.hud.hint_button;
-  button.on_click = [this, &button] { ButtonHint_Click(button.IsCharged()); };
+  button.on_click = [this, &button] { Click(button.IsCharged()); };
   chapter.answers.hint_charge = [&button] { return button.GetTime(); };
   loaded_ = chapter.progress_loaded.Subscribe(
       [this, &button] { button.Reload(chapter_.progress.Table().hinttimer); });
 }
 
-void Hints::ButtonHint_Click(bool charged) {
-  if (!Allows(chapter_.profile(), Help::Hint)) return ui_.dialog.DialogShow("hnt_hardcore");
-  if (!charged) return ui_.dialog.DialogShow("hnt_not_ready");
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_teleport");
+void Hints::Click(bool charged) {
+  if (!Allows(chapter_.profile(), Help::Hint)) return ui_.text_dialog.Show("hnt_hardcore");
+  if (!charged) return ui_.text_dialog.Show("hnt_not_ready");
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_teleport");
   TaskList* list = ListThatAnswers();
   if (!list) return ShowNearestStep();
-  if (!list->ShowHoHint()) return;
+  if (!list->ShowHint()) return;
   RememberUse();
-  ui_.hud.hint_button.StartAnimReload();
+  ui_.hud.hint_button.Spend();
 }
 
 // Some achievements are only for those who did without.
 void Hints::RememberUse() {
   ProgressTable& table = chapter_.progress.Table();
-  const auto scene = table.events.find(Join("win_", GetObjectName(chapter_.rooms.GetCurrentRoom())));
+  const auto scene = table.events.find(Join("win_", GetObjectName(chapter_.rooms.Current())));
   if (scene != table.events.end()) scene->second.state["hint_clk"] = true;
   if (chapter_.IsReplay()) table.more["hint_clk"] = true;
 }
 
 // A search that is on answers before the story.
 TaskList* Hints::ListThatAnswers() {
-  if (GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho") return &ui_.hud.task_panel;
+  if (GetObjectPrefix(chapter_.rooms.Current()) == "ho") return &ui_.hud.task_panel;
   for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_mini_panel, &ui_.hud.clue_search}) {
-    if (!list->GetHoHint().objects.empty()) return list;
+    if (!list->NextHint().objects.empty()) return list;
   }
   return nullptr;
 }
 
 void Hints::ShowNearestStep() {
-  const Whereabouts player = {.room = chapter_.rooms.GetCurrentRoom(),
-                              .closeup = chapter_.closeups.GetCurrentSubRoom(),
-                              .item = ui_.hud.item_panel.GetCurrentInv()};
+  const Whereabouts player = {.room = chapter_.rooms.Current(),
+                              .closeup = chapter_.closeups.Current(),
+                              .item = ui_.hud.item_panel.Current()};
   std::vector<const HintRecord*> open;
   for (const Step* step : steps_.OpenSteps()) open.push_back(steps_.HintOf(step->event));
   const HintRecord* step = FindNearest(open, player);
@@ -109,15 +109,15 @@ void Hints::ShowNearestStep() {
   chapter_.platform.log.Line(Join("a hint for ", step->event));
 
   const HintAnswer answer = ShowStep(*step, player);
-  if (!answer.travel.empty() && ui_.dialog_hint.IsShown()) return;
+  if (!answer.travel.empty() && ui_.travel_offer.IsShown()) return;
   const bool in_open_item = answer.is_step && step->room == HintRecord::in_item;
-  if (!in_open_item) ui_.hud.item_panel.DeployInvHide();
+  if (!in_open_item) ui_.hud.item_panel.Close();
   bool shines = false;
-  for (const std::string& thing : answer.lights) shines |= effects_.HintShowAnim(thing);
-  if (answer.is_step && shines) ui_.hud.hint_button.StartAnimReload();
+  for (const std::string& thing : answer.lights) shines |= effects_.Show(thing);
+  if (answer.is_step && shines) ui_.hud.hint_button.Spend();
   if (!answer.travel.empty()) {
-    chapter_.closeups.CloseSubRoomAll();
-    ui_.dialog_hint.DialogHintShow(answer.travel);
+    chapter_.closeups.CloseAll();
+    ui_.travel_offer.Show(answer.travel);
   }
 }
 

@@ -36,7 +36,7 @@ class Hints {
  public:
   Hints(Chapter& chapter, Ui& ui, Steps& steps, HintEffects& effects);
 
-  void ButtonHint_Click(bool charged);
+  void Click(bool charged);
 
  private:
   void RememberUse();

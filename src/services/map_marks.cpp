@@ -25,33 +25,33 @@ std::map<std::string, Waiting> FindWaiting(const std::vector<Step>& steps,
 MapMarks::MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collections, ComplexItems& items,
                    BonusRooms& bonus_rooms)
     : chapter_(chapter), ui_(ui), steps_(steps), collections_(collections), items_(items) {
-  ui_.hud.map_button.on_click = [this] { ButtonMap_Click(); };
-  ui_.hud.map.on_bonus_room = [&bonus_rooms](const std::string& room) { bonus_rooms.EnterBonusRm(room); };
+  ui_.hud.map_button.on_click = [this] { Click(); };
+  ui_.hud.map.on_bonus_room = [&bonus_rooms](const std::string& room) { bonus_rooms.Enter(room); };
 }
 
-void MapMarks::VisitMapRoom(std::string_view location) {
-  ui_.hud.map.VisitMapRoom(location);
+void MapMarks::Visit(std::string_view location) {
+  ui_.hud.map.Visit(location);
 }
 
-void MapMarks::LockMapRoom(std::string_view location, bool locked) {
-  ui_.hud.map.LockMapRoom(location, locked);
+void MapMarks::Bar(std::string_view location, bool locked) {
+  ui_.hud.map.Bar(location, locked);
 }
 
-void MapMarks::MapSetTask() {
+void MapMarks::MarkTasks() {
   const bool collectors = chapter_.platform.options.collectors;
-  const auto has_coin = [&](int coin) { return !collectors || collections_.IsGetCollect2(coin); };
+  const auto has_coin = [&](int coin) { return !collectors || collections_.HasCoin(coin); };
   for (const auto& [room, waiting] : FindWaiting(chapter_.progress.steps, steps_.OpenSteps(), has_coin)) {
-    ui_.hud.map.ActiveTaskRoom(GetObjectName(room), waiting.task);
-    ui_.hud.map.ActiveCollectRoom(GetObjectName(room), waiting.coin);
+    ui_.hud.map.MarkTask(GetObjectName(room), waiting.task);
+    ui_.hud.map.MarkCollectible(GetObjectName(room), waiting.coin);
   }
 }
 
-void MapMarks::ButtonMap_Click() {
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_map_open");
-  chapter_.closeups.CloseSubRoomAll();
-  items_.HideDeployInv();
-  MapSetTask();
-  ui_.hud.map.MapShow();
+void MapMarks::Click() {
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_map_open");
+  chapter_.closeups.CloseAll();
+  items_.Close();
+  MarkTasks();
+  ui_.hud.map.Show();
 }
 
 }  // namespace wendlecott

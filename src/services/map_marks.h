@@ -34,11 +34,11 @@ class MapMarks {
   MapMarks(Chapter& chapter, Ui& ui, Steps& steps, Collections& collections, ComplexItems& items,
            BonusRooms& bonus_rooms);
 
-  void VisitMapRoom(std::string_view location);
-  void LockMapRoom(std::string_view location, bool locked);
-  void MapSetTask();
+  void Visit(std::string_view location);
+  void Bar(std::string_view location, bool locked);
+  void MarkTasks();
 
-  void ButtonMap_Click();
+  void Click();
 
  private:
   Chapter& chapter_;

@@ -48,7 +48,7 @@ void Notes::AddNote(std::string_view small_note, std::string_view remark, Callba
   note.small.On(Touch::Press,
                 [this, name = std::string(small_note), remark = std::string(remark), read = std::move(read)] {
                   NoteOpen(name, read);
-                  if (!remark.empty()) remarks_.ShowBbt(remark);
+                  if (!remark.empty()) remarks_.Show(remark);
                 });
   note.big.On(Touch::Press, [this] { NoteClose(); });
 }
@@ -61,7 +61,7 @@ void Notes::NoteOpen(std::string_view small_note, Callback read) {
   note.from = note.small.PlaceIn(note.big.Parent());
   note.read = std::move(read);
   note_ = note;
-  ui_.popup.PopupHide();  // its name doesn't lie over what it says
+  ui_.tooltip.Hide();  // its name doesn't lie over what it says
   note.dark.SetDepth(dark_depth).SetActive(true).SetVisible(true);
   note.big.SetDepth(big_depth).SetArea(Rect::Centred(reach)).SetAlpha(1).Switch(true);
   Move(true, [this] { is_open_ = true; });
@@ -87,7 +87,7 @@ void Notes::Move(bool open, Callback end) {
   const bool is_head = note_.small.Name().find("_head") != std::string::npos;
   const char* sound = is_head ? (open ? "common/audio/aud_zoom_in_zz" : "common/audio/aud_zoom_out_zz")
                               : (open ? "common/audio/aud_paperzoom" : "common/audio/aud_paperzoom_out");
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, sound);
+  chapter_.audio.Play(AudioChannel::Effects, sound);
   for (const Object object : {note_.small, note_.shadow}) object.FadeTo(small_alpha, move_time);
   note_.dark.FadeTo(1 - small_alpha, move_time);
   note_.big.Animate(Property::Position, {{0, softly, from.x, from.y}, {move_time, softly, to.x, to.y}});

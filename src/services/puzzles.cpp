@@ -8,37 +8,37 @@ namespace wendlecott {
 Puzzles::Puzzles(Chapter& chapter, Ui& ui, PlayClock& clock) : chapter_(chapter), ui_(ui), clock_(clock) {
   Hud& hud = ui.hud;
   hud.info_button.rules_text = [this] { return RulesText(); };
-  hud.info_button.on_info = [this] { ButtonInfo_Click(); };
-  hud.info_button.on_reset = [this] { ButtonReset_Click(); };
-  hud.skip_button.on_click = [this] { ButtonSkip_Click(); };
+  hud.info_button.on_info = [this] { ClickInfo(); };
+  hud.info_button.on_reset = [this] { ClickReset(); };
+  hud.skip_button.on_click = [this] { ClickSkip(); };
   chapter.answers.skip_charge = [&hud] { return hud.skip_button.GetTime(); };
 }
 
 std::string Puzzles::Current() const {
-  return current_mg_.empty() ? std::string(GetObjectName(chapter_.rooms.GetCurrentRoom())) : current_mg_;
+  return current_mg_.empty() ? std::string(GetObjectName(chapter_.rooms.Current())) : current_mg_;
 }
 
 std::string Puzzles::RulesText() const {
   return Join("ifo_", WithoutReplay(Current()));
 }
 
-void Puzzles::MiniGameShow(std::string_view name) {
+void Puzzles::Enter(std::string_view name) {
   // A mini-game of its own has its own sound.
-  if (!name.empty()) chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_start_mmg");
-  current_mg_ = name.empty() ? GetObjectName(chapter_.rooms.GetCurrentRoom()) : name;
+  if (!name.empty()) chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_start_mmg");
+  current_mg_ = name.empty() ? GetObjectName(chapter_.rooms.Current()) : name;
   clock_.Start(current_mg_);
   const std::string win = Join("win_", current_mg_);
   Value& record = chapter_.progress.StateOf(win);
-  if (!chapter_.progress.IsEventStart(win)) {
-    chapter_.progress.SetEventStart(win);
+  if (!chapter_.progress.IsStarted(win)) {
+    chapter_.progress.SetStarted(win);
     record["skiptimer"] = 1;
   }
   ShowButtons(true);
   ui_.hud.skip_button.Reload(record["skiptimer"].Number());
 }
 
-void Puzzles::MiniGameHide(std::string_view name) {
-  const std::string puzzle(name.empty() ? GetObjectName(chapter_.rooms.GetCurrentRoom()) : name);
+void Puzzles::Leave(std::string_view name) {
+  const std::string puzzle(name.empty() ? GetObjectName(chapter_.rooms.Current()) : name);
   if (puzzle != current_mg_) return;
   clock_.Stop(puzzle);
   // The replays have no skip button.
@@ -55,39 +55,39 @@ void Puzzles::ShowButtons(bool shown) {
   ui_.remark_bar.StandBelow(shown);  // the board must be seen
   if (shown) {
     hud.hint_button.Hide();
-    hud.info_button.ButtonInfoShow();
+    hud.info_button.Show();
     hud.skip_button.Show();
   } else {
-    hud.info_button.ButtonInfoHide();
+    hud.info_button.Hide();
     hud.skip_button.Hide();
     hud.hint_button.Show();
-    ui_.dialog.DialogHide();  // it may show the rules
+    ui_.text_dialog.Hide();  // it may show the rules
   }
 }
 
 void Puzzles::Tell(void (Room::*what)(std::string_view win_event)) {
-  Room* owner = ui_.hud.item_panel.GetCurrentInv().empty() ? chapter_.rooms.Current() : items;
+  Room* owner = ui_.hud.item_panel.Current().empty() ? chapter_.rooms.OnScreen() : items;
   if (owner) (owner->*what)(Join("win_", Current()));
 }
 
-void Puzzles::ButtonInfo_Click() {
-  ui_.dialog.DialogShow(RulesText());
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_info_mg");
+void Puzzles::ClickInfo() {
+  ui_.text_dialog.Show(RulesText());
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_info_mg");
 }
 
-void Puzzles::ButtonReset_Click() {
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_reset_mg");
+void Puzzles::ClickReset() {
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_reset_mg");
   Tell(&Room::Reset);
 }
 
-void Puzzles::ButtonSkip_Click() {
-  if (!Allows(chapter_.profile(), Help::Skip)) return ui_.dialog.DialogShow("str_skip_hardcore");
-  if (!ui_.hud.skip_button.IsCharged()) return ui_.dialog.DialogShow("hnt_not_ready");
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_skip_mg");
+void Puzzles::ClickSkip() {
+  if (!Allows(chapter_.profile(), Help::Skip)) return ui_.text_dialog.Show("str_skip_hardcore");
+  if (!ui_.hud.skip_button.IsCharged()) return ui_.text_dialog.Show("hnt_not_ready");
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_skip_mg");
   // Some achievements are only for those who did without.
   chapter_.progress.StateOf(Join("win_", Current()))["skip_clk"] = true;
   if (chapter_.IsReplay()) chapter_.progress.Table().more["hint_clk"] = true;
-  ui_.hud.skip_button.StartAnimReload();
+  ui_.hud.skip_button.Spend();
   Skip();
 }
 

@@ -17,8 +17,8 @@ class Puzzles {
 
   // The player enters or leaves a puzzle, by its short name; without one it is the mini-game on screen.
   // Leaving it again changes nothing.
-  void MiniGameShow(std::string_view name = "");
-  void MiniGameHide(std::string_view name = "");
+  void Enter(std::string_view name = "");
+  void Leave(std::string_view name = "");
   // The puzzle whose buttons are on screen, or else the room's own.
   std::string Current() const;
   // The text id of its rules.
@@ -31,9 +31,9 @@ class Puzzles {
   Room* items = nullptr;
 
  private:
-  void ButtonInfo_Click();
-  void ButtonReset_Click();
-  void ButtonSkip_Click();
+  void ClickInfo();
+  void ClickReset();
+  void ClickSkip();
   void Tell(void (Room::*what)(std::string_view win_event));
   void ShowButtons(bool shown);
 

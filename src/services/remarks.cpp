@@ -12,32 +12,32 @@ constexpr int remarks = 4;
 }  // namespace
 
 Remarks::Remarks(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
-  ui_.hud.inventory.on_wrong_use = [this] { WrongApply(); };
-  ui_.hud.inventory.on_pull_item = [this] { ShowBbt("bbt_opens_by_click"); };
-  const auto leave = [this] { ui_.remark_bar.BBTHide(); };
+  ui_.hud.inventory.on_wrong_use = [this] { RefuseItem(); };
+  ui_.hud.inventory.on_pull_item = [this] { Show("bbt_opens_by_click"); };
+  const auto leave = [this] { ui_.remark_bar.Hide(); };
   moves_.push_back(chapter.rooms.leaving.Subscribe([leave](const std::string&) { leave(); }));
   moves_.push_back(chapter.closeups.opening.Subscribe([leave](const CloseUps::Opening&) { leave(); }));
   moves_.push_back(ui_.hud.item_panel.opening.Subscribe(leave));
-  ui_.dialog_video.on_begin = leave;
+  ui_.films.on_begin = leave;
   for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_panel, &ui_.hud.task_mini_panel,
                                                          &ui_.hud.clue_search}) {
     list->on_show = leave;
   }
 }
 
-void Remarks::ShowBbt(std::string_view text_id) {
-  if (Allows(chapter_.profile(), Help::Remarks)) ui_.remark_bar.BBTShow(text_id);
+void Remarks::Show(std::string_view text_id) {
+  if (Allows(chapter_.profile(), Help::Remarks)) ui_.remark_bar.Show(text_id);
 }
 
-void Remarks::WrongApply() {
+void Remarks::RefuseItem() {
   Value& last = chapter_.profile().more["wrongapply"]["bbt_wrongapply"];
   const int before = last.Whole(1, remarks, 0);
   // One of the others: from the last one on, around the circle.
   const int remark = before == 0 ? chapter_.platform.random.Whole(1, remarks)
                                  : (before + chapter_.platform.random.Whole(0, remarks - 2)) % remarks + 1;
   last = remark;
-  ShowBbt(Join("bbt_wrongapply_", std::to_string(remark)));
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
+  Show(Join("bbt_wrongapply_", std::to_string(remark)));
+  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_wrongapply3");
 }
 
 }  // namespace wendlecott

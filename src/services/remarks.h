@@ -16,9 +16,9 @@ class Remarks {
 
   // Makes a remark; not in the modes without remarks. A new place, a film or a search begins without the
   // remark that was still up.
-  void ShowBbt(std::string_view text_id);
+  void Show(std::string_view text_id);
   // One of four remarks, never the same twice in a row, and a sound.
-  void WrongApply();
+  void RefuseItem();
 
  private:
   Chapter& chapter_;

@@ -27,8 +27,8 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
       back_key(chapter, ui, notes, turn) {
   steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
   achievements.is_free = [this] { return turn.IsPlayers(); };
-  ui.dialog_task.on_show = [this] { items.HideDeployInv(); };
-  ui.dialogs.options.on_credits = [this] { bonus_rooms.EnterBonusRm("rm_credits"); };
+  ui.objective_panel.on_show = [this] { items.Close(); };
+  ui.dialogs.options.on_credits = [this] { bonus_rooms.Enter("rm_credits"); };
 }
 
 }  // namespace wendlecott

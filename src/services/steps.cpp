@@ -24,7 +24,7 @@ std::vector<const Step*> Steps::OpenSteps() const {
   std::vector<const Step*> open, around;
   for (const Step& step : progress.steps) {
     const HintRecord* hint = HintOf(step.event);
-    if (!hint || progress.IsEventDone(step.event) || !progress.AreAllDone(step.needs)) continue;
+    if (!hint || progress.IsDone(step.event) || !progress.AreAllDone(step.needs)) continue;
     if (!progress.AreAllDone(hint->after)) continue;
     if (under_way.contains(step.event) || !CanBeReached(*hint)) continue;
     open.push_back(&step);
@@ -34,7 +34,7 @@ std::vector<const Step*> Steps::OpenSteps() const {
 }
 
 std::set<std::string_view> Steps::PlacesAround() const {
-  std::set<std::string_view> around = {chapter_.rooms.GetRecordedRoom()};
+  std::set<std::string_view> around = {chapter_.rooms.Recorded()};
   for (std::size_t known = 0; known != around.size();) {
     known = around.size();
     for (const Way& way : ways_) {
@@ -46,7 +46,7 @@ std::set<std::string_view> Steps::PlacesAround() const {
 
 bool Steps::CanBeReached(const HintRecord& hint) const {
   for (const auto& [place, gate] :
-       {std::pair(&hint.zz, &hint.zz_gate), std::pair(&hint.subzz, &hint.subzz_gate)}) {
+       {std::pair(&hint.closeup, &hint.gate), std::pair(&hint.inner, &hint.inner_gate)}) {
     if (!gate->empty() && !chapter_.scene[*gate]) return false;
     if (!place->empty() && is_finished && is_finished(*place)) return false;
   }

@@ -20,10 +20,10 @@ struct HintRecord {
 
   HintType type = HintType::Click;
   std::string room = {};     // or `in_item` for a step inside a complex item
-  std::string zz = {};       // the close-up, complex item, search or puzzle in that room
-  std::string zz_gate = {};  // what leads there
-  std::string subzz = {};    // a close-up inside the close-up
-  std::string subzz_gate = {};
+  std::string closeup = {};  // the close-up, complex item, search or puzzle in that room
+  std::string gate = {};     // what leads there
+  std::string inner = {};    // a close-up inside the close-up
+  std::string inner_gate = {};
   std::string get_obj = {};
   std::string inv_obj = {};
   std::string use_place = {};

@@ -31,7 +31,7 @@ TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn) : chapter_(ch
                        .input = false,
                        .area = Rect::Centred(Screen::wide_size)});
   moves_.push_back(chapter.rooms.opening.Subscribe([this](const std::string& room) {
-    GrmLightOn(room);
+    LightExits(room);
     Scale(true);
   }));
   moves_.push_back(chapter.closeups.opening.Subscribe([this](const CloseUps::Opening&) {
@@ -49,12 +49,12 @@ TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn) : chapter_(ch
 
 void TouchLayer::Answer(Object pressed) const {
   const bool is_widget = pressed.IsWithin(chapter_.interface_hub) &&
-                         !pressed.IsWithin(chapter_.scene.Find(ui_.hud.item_panel.GetCurrentInv()));
+                         !pressed.IsWithin(chapter_.scene.Find(ui_.hud.item_panel.Current()));
   if (is_widget || pressed.Draggable() || !turn_.IsPlayers()) return;
   const bool answers = pressed.Get(Touch::Press) || pressed.Get(Touch::Release);
   if (!answers) ui_.effects.Puff(chapter_.platform.pointer.Place());
   if (!chapter_.platform.sound.HasEffect())
-    chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_touch");
+    chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_touch");
 }
 
 void TouchLayer::TapDown(double seconds, Callback after) {
@@ -65,7 +65,7 @@ void TouchLayer::TapDown(double seconds, Callback after) {
   });
 }
 
-void TouchLayer::GrmLightOn(std::string_view room) {
+void TouchLayer::LightExits(std::string_view room) {
   if (chapter_.IsInMenu()) return;  // it shows its exits itself
   for (const auto& target : chapter_.rooms.All()) {
     const std::string exit = Join("grm_", GetObjectName(room), "_", GetObjectName(target->Name()));
@@ -78,7 +78,7 @@ void TouchLayer::GrmLightOn(std::string_view room) {
   }
 }
 
-void TouchLayer::GrmEventLightOn(std::string_view glow) {
+void TouchLayer::LightExit(std::string_view glow) {
   const std::string_view exit = glow.substr(0, glow.rfind("_focus"));
   Pulse(chapter_.scene.Find(exit), chapter_.scene.Find(glow));
 }
@@ -98,8 +98,7 @@ void TouchLayer::Pulse(Object exit, Object glow) {
 }
 
 void TouchLayer::Scale(bool enable) {
-  const bool is_free =
-      !chapter_.closeups.IsInSubRoom() && GetObjectPrefix(chapter_.rooms.GetCurrentRoom()) == "ho";
+  const bool is_free = !chapter_.closeups.IsAnyOpen() && GetObjectPrefix(chapter_.rooms.Current()) == "ho";
   const bool searches = chapter_.platform.options.tablet && ui_.hud.task_panel.IsShown();
   chapter_.platform.device.Ask("zoom", enable && (is_free || searches) ? "on" : "off");
 }

@@ -21,7 +21,7 @@ class TouchLayer {
 
   // An exit glows as long as the player can take it, from the entry into its room on. This one has just
   // opened: "grm_hall_secretroom_focus" glows at once.
-  void GrmEventLightOn(std::string_view glow);
+  void LightExit(std::string_view glow);
   // This one never glows by itself.
   void KeepDark(std::string_view exit) { dark_exits_.emplace(exit); }
 
@@ -29,7 +29,7 @@ class TouchLayer {
   // What has no answer of its own to a press in the play field gives a soft knock; where nothing lies at all,
   // there is dust.
   void Answer(Object pressed) const;
-  void GrmLightOn(std::string_view room);
+  void LightExits(std::string_view room);
   void Pulse(Object exit, Object glow);
   // Two fingers zoom a hidden-object scene when nothing lies over it, and on a tablet any search.
   void Scale(bool enable);

@@ -13,7 +13,7 @@ Turn::Turn(Chapter& chapter, Ui& ui, const Notes& notes, const Dialogues& dialog
 }
 
 bool Turn::IsStorys() const {
-  return ui_.dialog_video.GetDialogVideoActive() || dialogues_.IsTalking() || ui_.dialog_ho.IsShown();
+  return ui_.films.IsPlaying() || dialogues_.IsTalking() || ui_.reward.IsShown();
 }
 
 bool Turn::IsPlayers() const {
@@ -21,9 +21,8 @@ bool Turn::IsPlayers() const {
 }
 
 bool Turn::IsNobodys(std::string_view closeup) const {
-  return IsPlayers() && !chapter_.platform.pointer.Dragged() &&
-         chapter_.closeups.GetCurrentSubRoom() == closeup && !ui_.CloserOfTop(notes_.Closer()) &&
-         !ui_.remark_bar.IsUp();
+  return IsPlayers() && !chapter_.platform.pointer.Dragged() && chapter_.closeups.Current() == closeup &&
+         !ui_.CloserOfTop(notes_.Closer()) && !ui_.remark_bar.IsUp();
 }
 
 void Turn::WhenNobodyTells(Callback begin) {
@@ -33,7 +32,7 @@ void Turn::WhenNobodyTells(Callback begin) {
 
 void Turn::Look() {
   constexpr double moment = 0.2;
-  chapter_.timers.DelayFunc(moment, [this] { Look(); });
+  chapter_.timers.Delay(moment, [this] { Look(); });
   while (!waiting_.empty() && !IsStorys()) {
     const Callback next = std::move(waiting_.front());
     waiting_.erase(waiting_.begin());

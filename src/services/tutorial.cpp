@@ -49,7 +49,7 @@ bool Wants(int wanted, const TutorialLesson& lesson) {
 
 Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn)
     : chapter_(chapter), ui_(ui), turn_(turn), lessons_(common_lessons) {
-  ui_.tutorial.on_answer = [this](std::string_view answer) { Tutorial_Click(answer); };
+  ui_.tutorial.on_answer = [this](std::string_view answer) { Answer(answer); };
   Explain(ui_.hud.collectible_popup, "tutorial_page_9");
   Explain(ui_.hud.coin_popup, "tutorial_page_12");
   looks_ = turn.each_moment.Subscribe([this] { ShowNext(); });
@@ -59,12 +59,12 @@ Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn)
 void Tutorial::Explain(SlidePopup& popup, const std::string& page) {
   popups_[page] = &popup;
   popup.explain = [this, page] {
-    TutorialShow(page);
+    Show(page);
     return Waits(page);
   };
   popup.on_leaving = [this, page] {
-    if (ui_.tutorial.IsActive() && Read()["currentpage"].Text() == page) ui_.tutorial.TutorialHide();
-    TutorialSetShown(page);
+    if (ui_.tutorial.IsActive() && Read()["currentpage"].Text() == page) ui_.tutorial.Hide();
+    SetShown(page);
   };
 }
 
@@ -84,9 +84,9 @@ const TutorialLesson* Tutorial::Find(std::string_view page) const {
   return lesson == lessons_.end() ? nullptr : &*lesson;
 }
 
-void Tutorial::TutorialShow(std::string_view name) {
+void Tutorial::Show(std::string_view name) {
   const TutorialLesson* lesson = Find(name);
-  if (!lesson || TutorialIsShown(name) || !ui_.tutorial.IsAdded()) return;
+  if (!lesson || IsShown(name) || !ui_.tutorial.IsAdded()) return;
   if (!Allows(chapter_.profile(), Help::Tutorial)) Write()["no"] = no_pages;
   if (!Wants(Wanted(Read()), *lesson)) return;
   Write()["pages"][name]["asked"] = true;
@@ -103,16 +103,16 @@ void Tutorial::ShowNext() {
       continue;
     }
     const auto can_press = [this](const TutorialTarget& target) { return CanPress(target.object); };
-    if (ui_.tutorial.IsActive() || ui_.dialog_task.IsShown() || !turn_.IsPlayers() ||
+    if (ui_.tutorial.IsActive() || ui_.objective_panel.IsShown() || !turn_.IsPlayers() ||
         !std::all_of(lesson.targets.begin(), lesson.targets.end(), can_press)) {
       continue;
     }
     Write()["currentpage"] = lesson.page;
-    ui_.tutorial.TutorialShow({.text = Join("str_", lesson.page),
-                               .at = lesson.at,
-                               .targets = lesson.targets,
-                               .is_question = lesson.is_question,
-                               .offers_fewer = wanted == all_pages});
+    ui_.tutorial.Show({.text = Join("str_", lesson.page),
+                       .at = lesson.at,
+                       .targets = lesson.targets,
+                       .is_question = lesson.is_question,
+                       .offers_fewer = wanted == all_pages});
   }
 }
 
@@ -125,27 +125,27 @@ bool Tutorial::CanPress(std::string_view name) const {
   return chapter_.scene.TakerAt(visible.Place()).IsWithin(target);
 }
 
-bool Tutorial::TutorialIsShown(std::string_view page) const {
+bool Tutorial::IsShown(std::string_view page) const {
   return Read()["pages"][page]["shown"].Flag();
 }
 
 bool Tutorial::Waits(std::string_view page) const {
-  return Read()["pages"][page]["asked"].Flag() && !TutorialIsShown(page);
+  return Read()["pages"][page]["asked"].Flag() && !IsShown(page);
 }
 
-void Tutorial::TutorialSetShown(std::string_view page) {
+void Tutorial::SetShown(std::string_view page) {
   if (Find(page)) Write()["pages"][page]["shown"] = true;
 }
 
 // The popup that a page tells of goes with it.
 void Tutorial::Close(std::string_view page) {
-  TutorialSetShown(page);
+  SetShown(page);
   if (const auto popup = popups_.find(page); popup != popups_.end()) popup->second->Hide();
 }
 
-void Tutorial::Tutorial_Click(std::string_view answer) {
-  if (std::exchange(ui_.tutorial.opened_bar, false)) ui_.hud.inventory.InventoryClose();
-  ui_.tutorial.TutorialHide();
+void Tutorial::Answer(std::string_view answer) {
+  if (std::exchange(ui_.tutorial.opened_bar, false)) ui_.hud.inventory.Close();
+  ui_.tutorial.Hide();
 
   const std::string name = Read()["currentpage"].Text();
   if (answer == "no") Write()["no"] = few_pages;
@@ -155,7 +155,7 @@ void Tutorial::Tutorial_Click(std::string_view answer) {
 }
 
 void Tutorial::Follow(std::string_view page) {
-  if (const TutorialLesson* lesson = Find(page)) TutorialShow(lesson->next);
+  if (const TutorialLesson* lesson = Find(page)) Show(lesson->next);
 }
 
 }  // namespace wendlecott

@@ -33,14 +33,14 @@ class Tutorial {
   // "tutorial_page_<n>". Shown once, and only in the modes that have a tutorial: asked for in another mode,
   // the tutorial is over for this story. A page waits until the player can press what it speaks of and no
   // other page or paper is up, also over the end of the program.
-  void TutorialShow(std::string_view page);
-  bool TutorialIsShown(std::string_view page) const;
-  void TutorialSetShown(std::string_view page);
+  void Show(std::string_view page);
+  bool IsShown(std::string_view page) const;
+  void SetShown(std::string_view page);
 
  private:
   const TutorialLesson* Find(std::string_view page) const;
   void Explain(SlidePopup& popup, const std::string& page);
-  void Tutorial_Click(std::string_view answer);
+  void Answer(std::string_view answer);
   void ShowNext();
   void Close(std::string_view page);
   void Follow(std::string_view page);

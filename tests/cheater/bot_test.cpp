@@ -37,16 +37,16 @@ struct Cottage : Story {
                       {.event = "clk_lamp", .room = "rm_cellar", .needs = {"use_key"}}};
     for (const char* room : {"rm_hall", "rm_cellar", "rm_attic"}) rooms.Define(std::make_unique<Room>(room));
     Put("rm_hall", "spr_key", {200, 300}).On(Touch::Press, [this] {
-      ui.hud.inventory.InventoryItemAdd("inv_key", "spr_key");
+      ui.hud.inventory.Add("inv_key", "spr_key");
       Finish("get_key");
     });
-    Put("rm_hall", "grm_hall_cellar", {700, 300}).On(Touch::Press, [this] { rooms.GotoRoom("rm_cellar"); });
+    Put("rm_hall", "grm_hall_cellar", {700, 300}).On(Touch::Press, [this] { rooms.GoTo("rm_cellar"); });
     Put("rm_cellar", "obj_door", {300, 300});
     Put("rm_cellar", "obj_lamp", {600, 300});
     ui.hud.inventory.DefineItem("inv_key", "key3");
     ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
-      if (!ApplyObj(dragged, scene["obj_door"], false)) return false;
-      ui.hud.inventory.InventoryItemRemove(item);
+      if (!LiesOn(dragged, scene["obj_door"], false)) return false;
+      ui.hud.inventory.Remove(item);
       Finish("use_key");
       return true;
     };
@@ -58,7 +58,7 @@ struct Cottage : Story {
         "use_key",
         {.type = HintType::Use, .room = "rm_cellar", .inv_obj = "inv_key", .use_place = "obj_door"});
     rules.steps.AddHint("clk_lamp", {.room = "rm_cellar", .use_place = "obj_lamp"});
-    LevelLoad(ProgressType::Std, "rm_hall", parameter);
+    Load(ProgressType::Std, "rm_hall", parameter);
   }
   Object Put(const char* room, const char* thing, Vec at) const {
     return scene[room].Add({.name = thing, .kind = Kind::Picture, .at = at, .size = {80, 80}});

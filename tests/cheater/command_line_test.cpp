@@ -22,7 +22,7 @@ struct Cottage : Story {
     for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
     scene["rm_hall"].Add({.name = "spr_key", .kind = Kind::Picture, .at = {200, 300}, .size = {60, 60}});
     ui.hud.inventory.DefineItem("inv_key", "key3");
-    LevelLoad(ProgressType::Std, "rm_hall", parameter);
+    Load(ProgressType::Std, "rm_hall", parameter);
   }
 };
 
@@ -31,7 +31,7 @@ class ConsoleTest : public testing::Test {
   // All that a line of these tests could change.
   std::string Look() {
     const Object key = platform.scene["spr_key"];
-    return Join(ToJson(ToValue(play.game.profile)), play.GetChapter().rooms.GetCurrentRoom(), " ",
+    return Join(ToJson(ToValue(play.game.profile)), play.GetChapter().rooms.Current(), " ",
                 ToJson(key.Alpha()), " ", ToJson(key.Position().x), " ", key.Text(), " ",
                 play.GetChapter().ui.hud.inventory.Has("inv_key") ? "has it" : "", ToJson(platform.speed));
   }

@@ -67,7 +67,7 @@ TEST_F(PanelTest, OpensByAltF1AndRunsTheStoryByItsList) {
   }
   Click("cheater_room_2");
   platform_.Advance(1);
-  EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), GetStory().rooms.All()[1]->Name());
+  EXPECT_EQ(GetStory().rooms.Current(), GetStory().rooms.All()[1]->Name());
 }
 
 TEST_F(PanelTest, KeysGoAnywhereAndFinishWhatIsThere) {
@@ -76,7 +76,7 @@ TEST_F(PanelTest, KeysGoAnywhereAndFinishWhatIsThere) {
     platform_.Advance(8);
   };
   for (const char* place : {"ho_littlepicnic", "mg_compartments"}) {
-    GetStory().rooms.GotoRoom(place);
+    GetStory().rooms.GoTo(place);
     platform_.Advance(1);
     press("Space");
     EXPECT_TRUE(GetStory().Done(Join("win_", GetObjectName(place)))) << place;
@@ -90,10 +90,10 @@ TEST_F(PanelTest, KeysGoAnywhereAndFinishWhatIsThere) {
   }
   press("F2");
   EXPECT_EQ(GetStory().name, "level2");
-  game_.LevelSwitch("menu", "game");
+  game_.SwitchTo("menu", "game");
   platform_.Advance(1);
   press("F9");
-  EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), "rm_moregames");
+  EXPECT_EQ(GetStory().rooms.Current(), "rm_moregames");
 }
 
 TEST_F(PanelTest, KeysInATextFieldAreNoHotKeys) {
@@ -118,7 +118,7 @@ TEST_F(PanelTest, APlaceJumpedToBeginsProperly) {
       const std::string arrival = Join("opn_", name), win = Join("win_", name);
       if (events.contains(arrival)) events[arrival].done = counts_as_seen;
       events[win] = {};
-      GetStory().rooms.GotoRoom(room->Name());
+      GetStory().rooms.GoTo(room->Name());
       platform_.Advance(1.5);
       EXPECT_TRUE(GetStory().Started(win)) << room->Name();
       EXPECT_FALSE(GetStory().Done(win)) << room->Name();
@@ -129,12 +129,12 @@ TEST_F(PanelTest, APlaceJumpedToBeginsProperly) {
 TEST_F(PanelTest, TheBotPlaysReplaysToo) {
   for (const char* replay : {"ho_image_scr", "mg_trap_scr"}) {
     game_.profile.Of(ProgressType::Scr).currentroom = replay;
-    game_.LevelSwitch("levelscr");
+    game_.SwitchTo("levelscr");
     platform_.Advance(2);
-    ASSERT_EQ(GetStory().rooms.GetCurrentRoom(), replay);
+    ASSERT_EQ(GetStory().rooms.Current(), replay);
     platform_.pointer.PressKey({"T"});
     for (int i = 0; i < 400 && !GetStory().IsInMenu(); ++i) platform_.Advance(0.25);
-    EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), "rm_mysteryroom") << replay;
+    EXPECT_EQ(GetStory().rooms.Current(), "rm_mysteryroom") << replay;
     platform_.pointer.PressKey({"T"});
   }
 }
@@ -143,13 +143,13 @@ TEST_F(PanelTest, TheBotGoesOnAfterAPuzzleThatItGaveUp) {
   platform_.options.entries = {{"bot.clicker.win_compartments", "by hand"},
                                {"bot.game_prg_repiats_count", "3"}};
   Bot bot(game_);
-  GetStory().rooms.GotoRoom("mg_compartments");
+  GetStory().rooms.GoTo("mg_compartments");
   platform_.Advance(2);
   bot.Start();
-  for (int i = 0; i < 200 && GetStory().rooms.GetCurrentRoom() == "mg_compartments"; ++i)
+  for (int i = 0; i < 200 && GetStory().rooms.Current() == "mg_compartments"; ++i)
     platform_.Advance(0.25);
   EXPECT_TRUE(GetStory().Done("win_compartments"));
-  EXPECT_EQ(GetStory().rooms.GetCurrentRoom(), "rm_park");
+  EXPECT_EQ(GetStory().rooms.Current(), "rm_park");
   bot.Stop();
 }
 
@@ -158,7 +158,7 @@ TEST_F(PanelTest, AStepDoneByKeyInAnOpenCloseUpBringsItsSearch) {
   const auto meat = std::ranges::find(runs.Steps(), "use_meatchopper", &Step::event) - runs.Steps().begin();
   runs.RunTo(static_cast<std::size_t>(meat - 1));
   platform_.Advance(1);
-  GetStory().closeups.GotoSubRoom("zz_motorbike");
+  GetStory().closeups.Open("zz_motorbike");
   platform_.Advance(1);
   EXPECT_FALSE(GetStory().ui.hud.task_mini_panel.IsShown());
   runs.RunTo(static_cast<std::size_t>(meat));
@@ -171,7 +171,7 @@ TEST_F(PanelTest, TheToolsComeWithEachChapterAndTheMenuHasNoLists) {
   platform_.Advance(1);
   EXPECT_EQ(GetStory().name, "levelext");
   EXPECT_FALSE(Get("cheater").Visible());
-  game_.LevelSwitch("menu", "game");
+  game_.SwitchTo("menu", "game");
   platform_.Advance(1);
   platform_.pointer.PressKey({"F1", true});
   EXPECT_TRUE(Get("cheater").Visible());
@@ -187,7 +187,7 @@ TEST_F(PanelTest, WhatWasSlowedDownOrMutedIsSetRightInAnotherChapter) {
   press();
   EXPECT_EQ(platform_.speed, 0.2);
   EXPECT_EQ(platform_.sound.Volume(Channel::Music), 0);
-  game_.LevelSwitch("levelext");
+  game_.SwitchTo("levelext");
   platform_.Advance(5);
   press();
   EXPECT_EQ(platform_.speed, 1);

@@ -39,7 +39,7 @@ class StoryRunsTest : public testing::TestWithParam<const char*> {
     platform_.Advance(0);
   }
   void Reload() {
-    game_.LevelSwitch(GetParam());
+    game_.SwitchTo(GetParam());
     platform_.Advance(0);
   }
 
@@ -59,7 +59,7 @@ class StoryRunsTest : public testing::TestWithParam<const char*> {
       const Object object = platform_.scene.Find(node.name);
       const bool is_passing = object.Parent().Name() == "cmn_timers" || node.name.ends_with("_focus") ||
                               node.name == "spr_room_black_screen" ||
-                              node.name == GetStory().rooms.GetCurrentRoom();
+                              node.name == GetStory().rooms.Current();
       if (!object || is_passing || object.IsWithin(GetStory().interface_hub)) return;
       seen[node.name] =
           Join(node.visible ? "seen " : "hidden ", node.input ? "open " : "closed ", node.picture);

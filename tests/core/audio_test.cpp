@@ -57,57 +57,57 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
       {"a loop is never started twice, an effect is",
        [&] {
          for (int i = 0; i < 2; ++i) {
-           audio.PlayAudio(Env, "wind", true, 1);
-           audio.PlayAudio(Sfx, "hum", true);
+           audio.Play(Ambience, "wind", true, 1);
+           audio.Play(Effects, "hum", true);
          }
        },
        {"loop wind 1", "loop hum 0", "loop hum 0"}},
       {"loops that go on are left alone",
        [&] {
-         audio.EnvPlay({"rain", "wind", "rain"}, 2);
-         audio.EnvPlay({"rain"});
+         audio.PlayAmbience({"rain", "wind", "rain"}, 2);
+         audio.PlayAmbience({"rain"});
        },
        {"loop rain 2", "stop wind 0.5"}},
       {"one line is cut, the others stay",
        [&] {
-         for (const char* line : {"a", "b", "a", "c"}) audio.PlayAudio(Voc, line);
-         audio.StopAudio(Voc, "a", 0.2);
-         audio.StopAllVoc();
+         for (const char* line : {"a", "b", "a", "c"}) audio.Play(Voice, line);
+         audio.Stop(Voice, "a", 0.2);
+         audio.StopVoices();
        },
        {"play a 0", "play b 0", "play a 0", "play c 0", "stop a 0.2", "stop b 0.5", "stop c 0.5"}},
       {"music replaces all other music, a sample of its volume does not",
        [&] {
-         audio.PlayMusEnv("common/audio/aud_mg_mus");
-         audio.PlayMusEnv("common/audio/aud_ho_mus");
+         audio.PlayMusic("common/audio/aud_mg_mus");
+         audio.PlayMusic("common/audio/aud_ho_mus");
          scene.Advance(1);
-         audio.PlayAudio(Mus, "theme", true);
-         audio.PlayAudio(Mus, "theme", true);
-         audio.PlayAudio(Mus, "common/ad_temp_mus", true);
+         audio.Play(Music, "theme", true);
+         audio.Play(Music, "theme", true);
+         audio.Play(Music, "common/ad_temp_mus", true);
          scene.Advance(500);
-         audio.StopAudio(Mus, "common/ad_temp_mus");
-         audio.PlayAudio(Mus, "finale");
+         audio.Stop(Music, "common/ad_temp_mus");
+         audio.Play(Music, "finale");
        },
        {"stop aud_mg_mus 1", "loop aud_ho_mus 0", "stop aud_ho_mus 1", "loop theme 0", "loop ad_temp_mus 0",
         "stop ad_temp_mus 0", "stop theme 0.5", "play finale 0"}},
       {"what was never started can be stopped",
-       [&] { audio.StopAudio(Sfx, "click", 0.2); },
+       [&] { audio.Stop(Effects, "click", 0.2); },
        {"stop click 0.2"}},
   };
   for (const auto& [rule, act, heard] : cases) {
     act();
     EXPECT_EQ(Take(), heard) << rule;
   }
-  EXPECT_EQ(audio.Playing(Env), Trace{"rain"});
+  EXPECT_EQ(audio.Playing(Ambience), Trace{"rain"});
 }
 
 TEST_F(Heard, WhatGoesRoundIsNeverBegunAnew) {
   for (int i = 0; i < 3; ++i) {
-    audio.PlayMusEnv("common/audio/aud_mg_mus", true);
+    audio.PlayMusic("common/audio/aud_mg_mus", true);
     scene.Advance(100);
   }
   EXPECT_EQ(Take(), Trace{"loop aud_mg_mus 0"});
-  audio.StopMusEnv();
-  audio.PlayMusEnv("common/audio/aud_mg_mus", true);
+  audio.StopMusic();
+  audio.PlayMusic("common/audio/aud_mg_mus", true);
   scene.Advance(1);
   EXPECT_EQ(Take(), (Trace{"stop aud_mg_mus 1", "loop aud_mg_mus 0"}));
 }
@@ -124,8 +124,8 @@ TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
                {"aud_tention2_mus", 15, "stop aud_tention2_mus 1"},
                {"aud_credits_mus", credits - 0.4, "stop aud_credits_mus 0.4"}};
   for (const auto& [name, seconds, stop] : cases) {
-    audio.StopMusEnv();
-    audio.PlayMusEnv(Join("common/audio/", name));
+    audio.StopMusic();
+    audio.PlayMusic(Join("common/audio/", name));
     scene.Advance(0.9);  // it begins when the last piece has gone
     Take();
     scene.Advance(seconds - 0.11);
@@ -136,14 +136,14 @@ TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
     EXPECT_EQ(heard[0], stop);
     EXPECT_TRUE(heard[1].starts_with("loop aud_track")) << heard[1];
   }
-  audio.StopMusEnv();
+  audio.StopMusic();
   Take();
   scene.Advance(1000);
   EXPECT_EQ(Take(), Trace{});
 }
 
 TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
-  audio.PlayMusEnv();
+  audio.PlayMusic();
   scene.Advance(20000);
   std::set<std::string> tracks;
   std::filesystem::path last;
@@ -158,9 +158,9 @@ TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
   EXPECT_EQ(tracks.size(), 8U);
 
   sound.has_device = false;
-  audio.StopMusEnv();
+  audio.StopMusic();
   Take();
-  audio.PlayMusEnv();
+  audio.PlayMusic();
   scene.Advance(500);
   EXPECT_EQ(Take(), Trace{});
 }
@@ -172,20 +172,20 @@ TEST_F(Heard, TheOnlyPieceFollowsItself) {
   Sound poor{Recordings(folder.path)};
   Audio rotation{poor, random, timers};
   for (int i = 0; i < 2; ++i) {
-    rotation.PlayMusEnv();
+    rotation.PlayMusic();
     scene.Advance(100);
-    EXPECT_EQ(rotation.Playing(AudioChannel::MusEnv).size(), 1U);
+    EXPECT_EQ(rotation.Playing(AudioChannel::Rotation).size(), 1U);
   }
 }
 
 TEST_F(Heard, AFilmHasMusicThatGoesWithItsSoundAndFadesWithIt) {
-  audio.PlayMusEnv("common/audio/aud_ho_mus", true);
+  audio.PlayMusic("common/audio/aud_ho_mus", true);
   for (const auto& [film, music] :
        {std::pair("aud_hall_attack", "aud_film_danger"), std::pair("aud_park_intro", "aud_film_story")}) {
     Take();
     audio.PlayFilm(film);
-    EXPECT_EQ(audio.Playing(AudioChannel::Mus), Trace{Join("common/audio/", music)});
-    EXPECT_TRUE(audio.Playing(AudioChannel::MusEnv).empty());
+    EXPECT_EQ(audio.Playing(AudioChannel::Music), Trace{Join("common/audio/", music)});
+    EXPECT_TRUE(audio.Playing(AudioChannel::Rotation).empty());
     Take();
     audio.StopFilm();
     audio.StopFilm();
@@ -196,7 +196,7 @@ TEST_F(Heard, AFilmHasMusicThatGoesWithItsSoundAndFadesWithIt) {
 
 TEST_F(Heard, OneRecordingIsHeardOnceInAFrame) {
   for (int frame = 0; frame < 2; ++frame) {
-    for (const char* lamp : {"aud_lamp1", "aud_lamp2", "aud_key"}) audio.PlayAudio(AudioChannel::Sfx, lamp);
+    for (const char* lamp : {"aud_lamp1", "aud_lamp2", "aud_key"}) audio.Play(AudioChannel::Effects, lamp);
     EXPECT_EQ(Take(), (Trace{"play aud_lamp1 0", "play aud_key 0"}));
     sound.Advance(0.01);
   }
@@ -220,15 +220,15 @@ TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
     sound.SetVolume(Channel::Music, own[0]);
     sound.SetVolume(Channel::Voice, own[1]);
     sound.SetVolume(Channel::Ambience, own[2]);
-    audio.VolumeFadingOn();
-    audio.VolumeFadingOn();
+    audio.LowerMusic();
+    audio.LowerMusic();
     EXPECT_EQ(get(), lowered);
     EXPECT_EQ(audio.IsFading(), own != lowered);
-    audio.VolumeFadingOff();
+    audio.RaiseMusic();
     EXPECT_EQ(get(), own);
   }
   sound.SetVolume(Channel::Music, 1);
-  audio.VolumeFadingOn();
+  audio.LowerMusic();
   EXPECT_EQ(recorder.music, 1) << "what is heard glides";
   sound.Advance(0.25);
   EXPECT_NEAR(recorder.music, 0.75, 0.01);

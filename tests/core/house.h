@@ -67,7 +67,7 @@ class House : public Chapter {
       rooms.Define(std::move(traced));
     }
     saving_ = rooms.at_black.Subscribe([this] { Tell("black"); });
-    LevelLoad(ProgressType::Std, "rm_hall", parameter);
+    Load(ProgressType::Std, "rm_hall", parameter);
   }
 
   TracedRoom& GetRoom(std::string_view room) { return static_cast<TracedRoom&>(*rooms.Find(room)); }
@@ -75,16 +75,15 @@ class House : public Chapter {
  private:
   void SetHall() {
     scene["rm_hall"].Add({.name = "spr_hall_key", .kind = Kind::Picture, .at = {200, 300}, .size = {60, 60}});
-    for (const char* closeup : {"zz_desk", "zz_drawer"}) {
-      const std::string zz = closeup;
-      CloseUpHooks& hooks = closeups.Define(zz);
-      scene[zz].SetSize({600, 400});
-      hooks.PreOpen = [this, zz] { Tell(Join(zz, " PreOpen")); };
-      hooks.Open = [this, zz] { Tell(Join(zz, " Open")); };
-      hooks.PreClose = [this, zz] { Tell(Join(zz, " PreClose")); };
-      hooks.Close = [this, zz] { Tell(Join(zz, " Close")); };
+    for (const std::string closeup : {"zz_desk", "zz_drawer"}) {
+      CloseUpHooks& hooks = closeups.Define(closeup);
+      scene[closeup].SetSize({600, 400});
+      hooks.PreOpen = [this, closeup] { Tell(Join(closeup, " PreOpen")); };
+      hooks.Open = [this, closeup] { Tell(Join(closeup, " Open")); };
+      hooks.PreClose = [this, closeup] { Tell(Join(closeup, " PreClose")); };
+      hooks.Close = [this, closeup] { Tell(Join(closeup, " Close")); };
       events.AddSubscriber(
-          "use_key", [this, zz] { Tell(Join("use_key in ", zz)); }, zz);
+          "use_key", [this, closeup] { Tell(Join("use_key in ", closeup)); }, closeup);
     }
     events.AddSubscriber("get_key", [this] {
       scene["spr_hall_key"].Delete();

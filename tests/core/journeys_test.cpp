@@ -16,14 +16,14 @@ TEST(Journeys, AChapterStartsInItsFirstRoom) {
 TEST(Journeys, ARoomIsLeftThroughBlackAndTheEventsOfTheNextOneComeFirst) {
   Play<> play;
   House& house = play.GetChapter();
-  house.progress.SetEventDone("use_key");
-  house.events.CallEventHandler("use_key");
+  house.progress.SetDone("use_key");
+  house.events.Fire("use_key");
   house.RestartClock();
-  house.rooms.GotoRoom("rm_cellar");
-  EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_hall");
-  house.rooms.GotoRoom("rm_hall");  // waits
+  house.rooms.GoTo("rm_cellar");
+  EXPECT_EQ(house.rooms.Current(), "rm_hall");
+  house.rooms.GoTo("rm_hall");  // waits
   play.platform.Advance(0.3);
-  EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_cellar");
+  EXPECT_EQ(house.rooms.Current(), "rm_cellar");
   play.platform.Advance(10);
   EXPECT_EQ(play.trace,
             (Trace{"0.00 use_key in rm_cellar", "0.00 rm_hall PreClose", "0.25 rm_hall Close", "0.25 black",
@@ -35,17 +35,17 @@ TEST(Journeys, CloseUpsOpenInsideEachOtherAndCloseInOrder) {
   Play<> play;
   House& house = play.GetChapter();
   house.RestartClock();
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   play.platform.Advance(1);
-  house.closeups.GotoSubRoom("zz_drawer");
+  house.closeups.Open("zz_drawer");
   play.platform.Advance(1);
-  house.events.CallEventHandler("use_key");
+  house.events.Fire("use_key");
   EXPECT_FALSE(house.scene["rm_hall"].Input());
-  house.closeups.CloseSubRoom();
-  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
+  house.closeups.Close();
+  EXPECT_EQ(house.closeups.Current(), "zz_desk");
   play.platform.Advance(1);
   EXPECT_DOUBLE_EQ(house.scene["spr_subroom_black_screen"].Alpha(), 0.8);
-  house.closeups.CloseSubRoom();
+  house.closeups.Close();
   play.platform.Advance(1);
   EXPECT_EQ(play.trace, (Trace{"0.00 zz_desk PreOpen", "0.50 zz_desk Open", "1.00 zz_drawer PreOpen",
                                "1.50 zz_drawer Open", "2.00 use_key in zz_desk", "2.00 use_key in zz_drawer",
@@ -64,46 +64,46 @@ TEST(Journeys, HastyCallsLeaveTheStackWhole) {
   const Case cases[] = {
       {"closed twice",
        [](CloseUps& closeups, Platform&) {
-         closeups.CloseSubRoom();
-         closeups.CloseSubRoom();
+         closeups.Close();
+         closeups.Close();
        }},
       {"closed while it opens",
        [](CloseUps& closeups, Platform& platform) {
-         closeups.GotoSubRoom("zz_drawer");
+         closeups.Open("zz_drawer");
          platform.Advance(0.2);
-         closeups.CloseSubRoom();
-         closeups.CloseSubRoom();
+         closeups.Close();
+         closeups.Close();
        }},
       {"opened twice",
        [](CloseUps& closeups, Platform&) {
-         closeups.GotoSubRoom("zz_desk");
-         closeups.CloseSubRoomAll();
+         closeups.Open("zz_desk");
+         closeups.CloseAll();
        }},
       {"opened again on its way out",
        [](CloseUps& closeups, Platform& platform) {
-         closeups.CloseSubRoom();
+         closeups.Close();
          platform.Advance(0.2);
-         closeups.GotoSubRoom("zz_desk");
+         closeups.Open("zz_desk");
          platform.Advance(1);
-         closeups.CloseSubRoom();
+         closeups.Close();
        }},
       {"another one opened while it closes",
        [](CloseUps& closeups, Platform& platform) {
-         closeups.CloseSubRoom();
-         closeups.GotoSubRoom("zz_drawer");
+         closeups.Close();
+         closeups.Open("zz_drawer");
          platform.Advance(1);
-         closeups.CloseSubRoomAll();
+         closeups.CloseAll();
        }},
-      {"all closed at once", [](CloseUps& closeups, Platform&) { closeups.CloseSubRoomAll(); }},
+      {"all closed at once", [](CloseUps& closeups, Platform&) { closeups.CloseAll(); }},
   };
   for (const Case& hasty : cases) {
     Play<> play;
     House& house = play.GetChapter();
-    house.closeups.GotoSubRoom("zz_desk");
+    house.closeups.Open("zz_desk");
     play.platform.Advance(1);
     hasty.calls(house.closeups, play.platform);
     play.platform.Advance(2);
-    EXPECT_FALSE(house.closeups.IsInSubRoom()) << hasty.name;
+    EXPECT_FALSE(house.closeups.IsAnyOpen()) << hasty.name;
     EXPECT_FALSE(house.locks.IsLocked()) << hasty.name;
     EXPECT_TRUE(house.scene["rm_hall"].Input()) << hasty.name;
     EXPECT_TRUE(house.scene["rm_hall"].Active()) << hasty.name;
@@ -117,13 +117,13 @@ TEST(Journeys, ThePlayerIsFreeWhenAllHaveGivenTheirLocksBack) {
   House& house = play.GetChapter();
   const auto is_locked = [&] { return house.locks.IsLocked(); };
   InputLock lock = house.locks.Lock();
-  house.timers.DelayFunc(1, house.locks.Until([&] { EXPECT_TRUE(is_locked()) << "by the first one"; }));
+  house.timers.Delay(1, house.locks.Until([&] { EXPECT_TRUE(is_locked()) << "by the first one"; }));
   play.platform.Advance(1);
   lock.reset();
   EXPECT_FALSE(is_locked());
 
   bool was_free = false;
-  house.timers.DelayFunc(1, house.locks.Until([&] { was_free = !is_locked(); }));
+  house.timers.Delay(1, house.locks.Until([&] { was_free = !is_locked(); }));
   EXPECT_TRUE(is_locked());
   play.platform.Advance(1);
   EXPECT_TRUE(was_free);
@@ -139,7 +139,7 @@ TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord)
   Play<> play;
   House* first = &play.GetChapter();
   first->scene["rm_hall"].After(0.5, [&] {
-    play.game.LevelSwitch("level2", "hello");
+    play.game.SwitchTo("level2", "hello");
     first->profile().more["objective"] = "castle";  // the chapter still stands
     first->Tell("callback ends");
   });
@@ -151,7 +151,7 @@ TEST(Journeys, AChapterSwitchWaitsForTheRunningCallbackAndKeepsThePlayersRecord)
   EXPECT_EQ(play.trace[1], "0.00 start of level2 hello");
   play.platform.Advance(2);
   EXPECT_EQ(play.game.profile.more["objective"].Text(), "castle");
-  EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "rm_hall");
+  EXPECT_EQ(play.GetChapter().rooms.Current(), "rm_hall");
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ class TestMenu : public Chapter {
  public:
   TestMenu(Game& its_game, Trace& trace) : Chapter(its_game, "menu"), trace_(trace) {}
   void Start(const std::string& parameter) override {
-    start.DialogWindowShow = [this](std::string_view dialog, std::string_view form) {
+    start.Show = [this](std::string_view dialog, std::string_view form) {
       trace_.push_back(Join("dialog ", dialog, " ", form));
     };
     for (const char* room : {"rm_intro", "rm_menu", "rm_mysteryroom"}) {
@@ -23,7 +23,7 @@ class TestMenu : public Chapter {
         if (what.ends_with(" Open")) trace_.push_back(std::move(what));
       }));
     }
-    start.MenuLoad(parameter);
+    start.Load(parameter);
   }
   MenuStart start{*this};
 
@@ -36,7 +36,7 @@ struct MenuProgram {
   TestMenu& Menu() { return static_cast<TestMenu&>(*game.GetChapter()); }
   void EnterMenu() {
     platform.Advance(1);
-    Menu().rooms.GotoRoom("rm_menu");
+    Menu().rooms.GoTo("rm_menu");
     platform.Advance(1);
   }
 

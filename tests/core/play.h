@@ -24,7 +24,7 @@ struct Play : ProgramOf<TestChapter> {
     GetChapter().UpdateGameMode();
   }
   void GoTo(std::string_view room) {
-    GetChapter().rooms.GotoRoom(room);
+    GetChapter().rooms.GoTo(room);
     platform.Advance(1.5);
   }
   void ClickOn(std::string_view object, double seconds = 0.5) {
@@ -33,9 +33,9 @@ struct Play : ProgramOf<TestChapter> {
   }
   // What the message box says, which is then closed; nothing when there is none.
   std::string Message() {
-    auto& box = GetChapter().ui.dialog;
+    auto& box = GetChapter().ui.text_dialog;
     const std::string text = box.IsShown() ? platform.scene["txt_int_dialog"].Text() : "";
-    box.DialogHide();
+    box.Hide();
     platform.Advance(0.5);
     return text;
   }

@@ -30,11 +30,11 @@ TEST_F(Answers, ComeFromTheOpenPlacesFromBelowAndWaitForTheOthers) {
   Answer("bell", "zz_low", "low");
   Answer("bell", "rm_cellar", "cellar");
   Answer("bell", "inv_box", "box");
-  for (int ring = 0; ring < 3; ++ring) events.CallEventHandler("bell");
+  for (int ring = 0; ring < 3; ++ring) events.Fire("bell");
   EXPECT_EQ(trace, (Trace{"low", "high", "hall", "low", "high", "hall", "low", "high", "hall"}));
   trace.clear();
-  events.CallRoomEventHandlers("rm_cellar");
-  events.CallEventHandler("nothing", "inv_box");
+  events.FireIn("rm_cellar");
+  events.Fire("nothing", "inv_box");
   EXPECT_EQ(trace, (Trace{"cellar", "box"})) << "once, however often it rang";
 }
 
@@ -42,12 +42,12 @@ TEST_F(Answers, AreNeverSkippedWhenOneOfThemFiresEventsItself) {
   Answer("first", "instant", "a");
   events.AddSubscriber("first", [this] {
     trace.push_back("b");
-    events.CallEventHandler("second");
+    events.Fire("second");
     throw std::runtime_error("a fault in one handler");
   });
   Answer("first", "instant", "c");
   Answer("second", "instant", "d");
-  events.CallEventHandler("first");
+  events.Fire("first");
   EXPECT_EQ(trace, (Trace{"a", "b", "c", "d"}));
   EXPECT_EQ(log.Mistakes().size(), 1U);
 }
@@ -57,11 +57,11 @@ TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
   {
     Play<> play(folder.path);
     House& house = play.GetChapter();
-    house.progress.SetEventDone("get_key");
-    house.events.CallEventHandler("get_key");
-    house.progress.SetEventStart("use_key");
+    house.progress.SetDone("get_key");
+    house.events.Fire("get_key");
+    house.progress.SetStarted("use_key");
     house.progress.StateOf("use_key")["turns"] = 3;
-    house.rooms.GotoRoom("rm_cellar");
+    house.rooms.GoTo("rm_cellar");
     play.platform.Advance(1);
   }
   Play<> play(folder.path);
@@ -71,18 +71,18 @@ TEST(SavedGame, IsRebuiltFromItsEventsInTheMiddleOfTheStory) {
                    "0.00 rm_hall Load", "0.00 rm_cellar Load", "0.00 use_key in rm_cellar", "0.00 black",
                    "0.00 rm_cellar PreOpen", "0.25 rm_cellar Open"}));
   EXPECT_FALSE(house.scene["spr_hall_key"].Exists());
-  EXPECT_TRUE(house.progress.IsEventDone("get_key"));
-  EXPECT_FALSE(house.progress.IsEventDone("use_key"));
+  EXPECT_TRUE(house.progress.IsDone("get_key"));
+  EXPECT_FALSE(house.progress.IsDone("use_key"));
   EXPECT_EQ(house.progress.StateOf("use_key")["turns"].Number(), 3);
 }
 
 TEST(SavedGame, IsOnTheDiskAfterEachStep) {
   Folder folder;
   Play<> play(folder.path);
-  play.GetChapter().progress.SetEventDone("get_key");
+  play.GetChapter().progress.SetDone("get_key");
   play.platform.Advance(0.01);
   Play<> crashed(folder.path);  // the other one is never closed
-  EXPECT_TRUE(crashed.GetChapter().progress.IsEventDone("get_key"));
+  EXPECT_TRUE(crashed.GetChapter().progress.IsDone("get_key"));
 }
 
 TEST(SavedGame, ThatTheDiskRefusesIsToldOnceAndTriedAgain) {
@@ -96,7 +96,7 @@ TEST(SavedGame, ThatTheDiskRefusesIsToldOnceAndTriedAgain) {
   std::filesystem::remove_all(data);
   folder.Write("data", "a file where the folder was");
   for (const char* event : {"get_key", "use_key"}) {
-    program.GetChapter().progress.SetEventDone(event);
+    program.GetChapter().progress.SetDone(event);
     program.platform.Advance(1);
   }
   EXPECT_EQ(told, 1);
@@ -105,7 +105,7 @@ TEST(SavedGame, ThatTheDiskRefusesIsToldOnceAndTriedAgain) {
   program.platform.Advance(5);
   Program crashed(data);
   crashed.game.Start("level1");
-  EXPECT_TRUE(crashed.GetChapter().progress.IsEventDone("use_key"));
+  EXPECT_TRUE(crashed.GetChapter().progress.IsDone("use_key"));
 }
 
 TEST(SavedGame, OfARoomThatIsGoneBeginsInTheFirstOne) {
@@ -113,7 +113,7 @@ TEST(SavedGame, OfARoomThatIsGoneBeginsInTheFirstOne) {
   program.game.profile.Current().currentroom = "rm_attic";
   program.game.Start("level1");
   program.platform.Advance(1);
-  EXPECT_EQ(program.GetChapter().rooms.GetCurrentRoom(), "rm_hall");
+  EXPECT_EQ(program.GetChapter().rooms.Current(), "rm_hall");
 }
 
 TEST(SavedGame, WithoutAPlayerLeadsBackToTheMenu) {

@@ -67,16 +67,16 @@ const Exhibit taken("collections", [](Ui& ui) {
     const std::string name = Join("spr_coin_", std::to_string(coin));
     events[Join("get_collect2_obj_", std::to_string(coin))] = {};
     add(name, "coin_sign", {250. + coin * 110, 100},
-        [&collections, coin, name] { collections.GetCollect2(coin, name); });
+        [&collections, coin, name] { collections.TakeCoin(coin, name); });
   }
   events["get_collect_item_1_1"] = {};
   add("spr_park_collect", "figurine_1_1", {300, 620},
-      [&collections] { collections.GetCollectItem("get_collect_item_1_1", "spr_park_collect"); });
+      [&collections] { collections.TakeFigurine("get_collect_item_1_1", "spr_park_collect"); });
   events["get_collect_morph_item_1_1"] = {};
   add("obj_park_replace_morph_item", "femalecat", {600, 620}, {});
   ui.chapter.scene["obj_park_replace_morph_item"].SetAlpha(0);
   add("obj_park_collect_morph_item", "malecat", {600, 620}, [&collections] {
-    collections.GetMorphItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item");
+    collections.TakeMorphingItem("get_collect_morph_item_1_1", "obj_park_collect_morph_item");
   });
 });
 

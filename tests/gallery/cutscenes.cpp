@@ -4,46 +4,46 @@ namespace wendlecott {
 namespace {
 
 // A text without an entry in the tables is shown as it stands.
-const Exhibit short_remark("remark", [](Ui& ui) { ui.remark_bar.BBTShow("The gate is locked."); });
+const Exhibit short_remark("remark", [](Ui& ui) { ui.remark_bar.Show("The gate is locked."); });
 const Exhibit long_remark("remark_long", [](Ui& ui) {
-  ui.remark_bar.BBTShow(
+  ui.remark_bar.Show(
       "These scratches are fresh. Whatever made them was far too heavy for a cat, and it came through here "
       "less than an hour ago.");
 });
 
 const Exhibit film("film", [](Ui& ui) {
-  ui.dialog_video.PlayFilm(
+  ui.films.PlayFilm(
       {ShotOf("park_intro_1"), ShotOf("park_intro_2"), {.text = "The fog closes. Somewhere a man calls."}},
-      [&ui](bool skipped) { ui.remark_bar.BBTShow(skipped ? "You skipped it." : "What was that?"); });
+      [&ui](bool skipped) { ui.remark_bar.Show(skipped ? "You skipped it." : "What was that?"); });
 });
 
 void Talk(Ui& ui) {
   AddConversation(
       ui.chapter, "park", "guard",
       {{"talk", "lord_wendlecott", "Constable Reed"}, {"witness", "lady_wendlecott_firm", "Mrs Bell"}});
-  ui.dialog_character.DialogCharacterShow("guard");
-  ui.dialog_character.SetSpeaker("witness", false);
+  ui.conversation.Show("guard");
+  ui.conversation.SetSpeaker("witness", false);
 }
 
 const Exhibit dialogue("dialogue", [](Ui& ui) {
   Talk(ui);
-  ui.dialog_character.ChangePhrase(
+  ui.conversation.ChangePhrase(
       "I saw it with my own eyes, detective! It was as tall as the lamp post, and it ran on two legs. "
       "Nobody will believe me.",
       1, true);
-  ui.dialog_character.SetClick([&ui] {
-    ui.dialog_character.ChangePhrase("You must go to the manor. Tonight!", 2, true);
-    ui.dialog_character.SetClick([&ui] { ui.dialog_character.DialogCharacterHide(); });
+  ui.conversation.SetClick([&ui] {
+    ui.conversation.ChangePhrase("You must go to the manor. Tonight!", 2, true);
+    ui.conversation.SetClick([&ui] { ui.conversation.Hide(); });
   });
 });
 
 void Ask(Ui& ui) {
   Talk(ui);
-  ui.dialog_character.ChangePhrase("What do you want to know?", 1, false);
-  ui.dialog_character.ShowAnswers(
+  ui.conversation.ChangePhrase("What do you want to know?", 1, false);
+  ui.conversation.ShowAnswers(
       {{"Where did it go?", "clue_pawprint"}, {"Who lives in the manor over there?"}, {"Goodbye."}}, 0.6,
       [&ui](std::size_t number) {
-        ui.dialog_character.ChangePhrase("You chose " + std::to_string(number + 1), 2, true);
+        ui.conversation.ChangePhrase("You chose " + std::to_string(number + 1), 2, true);
       });
 }
 

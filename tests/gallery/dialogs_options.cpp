@@ -7,7 +7,7 @@ Exhibit Dialog(const char* exhibit, const char* dialog, const char* form = "",
                void (*prepare)(Ui&) = nullptr) {
   return Exhibit(exhibit, [=](Ui& ui) {
     if (prepare) prepare(ui);
-    ui.dialogs.DialogWindowShow(dialog, form);
+    ui.dialogs.Show(dialog, form);
   });
 }
 

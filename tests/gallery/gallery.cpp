@@ -11,8 +11,8 @@ class Showroom : public Story {
  public:
   Showroom(Game& its_game, std::string exhibit) : Story(its_game, "level1"), exhibit_(std::move(exhibit)) {}
   void Start(const std::string&) override {
-    ui.Add({&ui.window, &ui.pause, &ui.popup, &ui.tutorial, &ui.dialog, &ui.dialog_ho, &ui.dialog_hint,
-            &ui.dialog_task, &ui.dialog_character, &ui.remark_bar, &ui.dialog_video, &ui.effects,
+    ui.Add({&ui.window, &ui.pause, &ui.tooltip, &ui.tutorial, &ui.text_dialog, &ui.reward, &ui.travel_offer,
+            &ui.objective_panel, &ui.conversation, &ui.remark_bar, &ui.films, &ui.effects,
             &ui.closeup_frame});
     rooms.Define(std::make_unique<Room>("rm_park"));
     const Object room = scene["rm_park"];
@@ -27,7 +27,7 @@ class Showroom : public Story {
     }
     opening_ = rooms.opening.Subscribe(
         [this](const std::string&) { level_layer.After(0.01, [this] { Exhibit::All().at(exhibit_)(ui); }); });
-    LevelLoad(ProgressType::Std, "rm_park");
+    Load(ProgressType::Std, "rm_park");
   }
 
  private:

@@ -8,7 +8,7 @@ namespace {
 
 void Show(Ui& ui, int page) {
   ui.Add({&ui.hud.guide});
-  ui.hud.guide.StrategyGuideShow(page);
+  ui.hud.guide.Show(page);
 }
 
 const Exhibit contents("guide", [](Ui& ui) { Show(ui, StrategyGuide::contents); });

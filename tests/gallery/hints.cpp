@@ -11,7 +11,7 @@ void SetUp(Ui& ui) {
   const Object room = ui.chapter.scene["rm_park"];
   room.Add({.name = "obj_park_lock", .at = {770, 500}, .size = {130, 130}});
   ui.hud.inventory.DefineItem("inv_key", "boxtrianglularkey");
-  ui.hud.inventory.InventoryItemAdd("inv_key");
+  ui.hud.inventory.Add("inv_key");
   ui.chapter.progress.Table().events["use_key"];
   ui.chapter.progress.steps = {{.event = "use_key", .room = "rm_park"}};
   RulesOf(ui).steps.AddHint(
@@ -45,7 +45,7 @@ const Exhibit puzzle("puzzle", [](Ui& ui) {
            "turned takes its neighbour along. The outer ring moves both ways, the inner disc only to the "
            "right, and a path that is closed once stays closed.";
   };
-  RulesOf(ui).puzzles.MiniGameShow("park");
+  RulesOf(ui).puzzles.Enter("park");
 });
 
 }  // namespace

@@ -34,20 +34,20 @@ Inventory& AddBar(Ui& ui) {
   for (const Thing& thing : things) bar.DefineItem(thing.item, thing.picture, thing.is_complex);
   ui.Add({&bar, &ui.hud.lock_button});
   bar.SetBadge("inv_show_wallet", Badge::Plus);
-  bar.on_wrong_use = [&ui] { ui.remark_bar.BBTShow("That won't help here."); };
+  bar.on_wrong_use = [&ui] { ui.remark_bar.Show("That won't help here."); };
   return bar;
 }
 
 void Fill(Inventory& bar, int count) {
-  for (int i = 0; i < count; ++i) bar.InventoryItemAdd(things[i].item);
-  if (count > 1) bar.InventoryItemAdd("inv_show_button");
+  for (int i = 0; i < count; ++i) bar.Add(things[i].item);
+  if (count > 1) bar.Add("inv_show_button");
 }
 
 const Exhibit closed("inventory_closed", [](Ui& ui) {
   Inventory& bar = AddBar(ui);
   Fill(bar, 3);
-  bar.InventoryAutoHideSet(true, false);
-  bar.InventoryClose();
+  bar.SetHidesItself(true, false);
+  bar.Close();
 });
 const Exhibit open("inventory", [](Ui& ui) { Fill(AddBar(ui), 4); });
 const Exhibit many("inventory_many", [](Ui& ui) { Fill(AddBar(ui), 7); });
@@ -77,7 +77,7 @@ const Exhibit fly("inventory_fly", [](Ui& ui) {
                                      .at = {x, 200},
                                      .size = {130, 130},
                                      .picture = "wendlecottsmansion_packages"});
-    bar.InventoryItemAdd(item, thing);
+    bar.Add(item, thing);
   }
 });
 
@@ -94,11 +94,11 @@ const Exhibit play("inventory_play", [](Ui& ui) {
               .at = {x += 100, 130},
               .size = {80, 80},
               .picture = thing.picture,
-              .on_press = [&bar, item] { bar.InventoryItemAdd(item, Join("spr_", item)); }});
+              .on_press = [&bar, item] { bar.Add(item, Join("spr_", item)); }});
   }
   bar.on_use = [&bar, house](const std::string& item, Object in_hand) {
     if (!in_hand.Hits(house)) return false;
-    bar.InventoryItemRemove(item);
+    bar.Remove(item);
     return true;
   };
 });

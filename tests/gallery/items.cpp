@@ -25,9 +25,9 @@ void AddItems(Ui& ui, GameRules& rules) {
   bar.DefineItem("inv_show_wick", "wick");
   for (const char* item : {"inv_show_lamp", "inv_show_tin", "inv_show_wick"}) {
     if (item != std::string("inv_show_wick")) ui.hud.item_panel.Define(item);
-    bar.InventoryItemAdd(item);
+    bar.Add(item);
   }
-  bar.InventoryAutoHideSet(false, true);
+  bar.SetHidesItself(false, true);
 
   Scene& scene = ui.chapter.scene;
   const Object lamp = scene["deploy_inv_show_lamp"].SetSize({700, 380});
@@ -35,8 +35,8 @@ void AddItems(Ui& ui, GameRules& rules) {
   const Object place = lamp.Add({.at = {0, 20}, .area = Rect::Centred({120, 120})});
   scene["deploy_inv_show_tin"].Add({.kind = Kind::Picture, .size = {180, 180}, .picture = "food_can"});
   bar.on_use = [&bar, &rules, place](const std::string& item, Object dropped) {
-    if (!rules.items.ApplyInv(dropped, place, "inv_show_lamp")) return false;
-    bar.InventoryItemRemove(item);
+    if (!rules.items.LiesOn(dropped, place, "inv_show_lamp")) return false;
+    bar.Remove(item);
     return true;
   };
 }
@@ -62,7 +62,7 @@ void AddDesk(Ui& ui, GameRules& rules) {
                                             .at = {430, 300},
                                             .depth = 5,
                                             .area = Rect::Centred({150, 150}),
-                                            .on_press = [&rules] { rules.gates.GotoZz("show"); }});
+                                            .on_press = [&rules] { rules.gates.OpenCloseUp("show"); }});
   scene["rm_park"]
       .Add({.name = "gzz_park_show_focus",
             .kind = Kind::Picture,
@@ -72,7 +72,7 @@ void AddDesk(Ui& ui, GameRules& rules) {
             .input = false,
             .picture = "frame:glow"})
       .SetAdditive(true);
-  rules.gates.BindHover(gate, Cursor::Loupe, [&ui] { ui.popup.PopupShow("pop_hall"); });
+  rules.gates.BindHover(gate, Cursor::Loupe, [&ui] { ui.tooltip.Show("pop_hall"); });
 }
 
 GameRules& SetUp(Ui& ui) {
@@ -88,14 +88,14 @@ GameRules& SetUp(Ui& ui) {
 }
 
 const Exhibit play("items_play", [](Ui& ui) { SetUp(ui); });
-const Exhibit large("item_panel", [](Ui& ui) { SetUp(ui).items.ShowDeployInv("inv_show_lamp"); });
+const Exhibit large("item_panel", [](Ui& ui) { SetUp(ui).items.Open("inv_show_lamp"); });
 const Exhibit small("item_panel_small", [](Ui& ui) {
-  SetUp(ui).items.ShowDeployInv("inv_show_tin");
+  SetUp(ui).items.Open("inv_show_tin");
   ui.top.After(0.6, [&ui] { ui.chapter.platform.pointer.MoveTo({512, 581}); });
 });
 const Exhibit note("note", [](Ui& ui) {
   GameRules& rules = SetUp(ui);
-  rules.gates.GotoZz("show", {.from = Vec{430, 300}});
+  rules.gates.OpenCloseUp("show", {.from = Vec{430, 300}});
   ui.top.After(0.6,
                [&ui] { ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_show_letter"].Place()); });
 });
@@ -103,7 +103,7 @@ const Exhibit gate("gate", [](Ui& ui) {
   SetUp(ui);
   ui.chapter.platform.pointer.MoveTo({430, 300});
 });
-const Exhibit wrong("wrong_item", [](Ui& ui) { SetUp(ui).remarks.WrongApply(); });
+const Exhibit wrong("wrong_item", [](Ui& ui) { SetUp(ui).remarks.RefuseItem(); });
 
 }  // namespace
 }  // namespace wendlecott

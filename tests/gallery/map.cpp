@@ -40,10 +40,10 @@ GameMap& Show(Ui& ui, const Stage& stage) {
         std::ranges::count(stage.visited, std::string_view(place)) > 0;
   }
   GameMap& map = ui.hud.map;
-  for (const char* place : stage.visited) map.VisitMapRoom(place);
-  for (const char* place : stage.tasks) map.ActiveTaskRoom(place, true);
-  for (const char* place : stage.coins) map.ActiveCollectRoom(place, true);
-  for (const char* place : stage.locked) map.LockMapRoom(place, true);
+  for (const char* place : stage.visited) map.Visit(place);
+  for (const char* place : stage.tasks) map.MarkTask(place, true);
+  for (const char* place : stage.coins) map.MarkCollectible(place, true);
+  for (const char* place : stage.locked) map.Bar(place, true);
   return map;
 }
 
@@ -57,17 +57,17 @@ const Exhibit narrow("map_narrow", [](Ui& ui) {
                            .tasks = {"wendlecottsmansion"},
                            .hidden = {"wendlecottsmansion", "hall", "secretroom"}});
   ui.chapter.platform.screen.SetWide(false);
-  map.MapShow();
+  map.Show();
 });
 const Exhibit estate("map_estate", [](Ui& ui) {
   Show(ui, {.visited = {"park", "wendlecottsmansion", "hall"},
             .tasks = {"park", "hall"},
             .coins = {"park"},
             .hidden = {"secretroom"}})
-      .MapShow();
+      .Show();
 });
 const Exhibit pressed("map_pressed", [](Ui& ui) {
-  Show(ui, {.visited = {"park", "hall", "secretroom", "wendlecottsmansion"}, .locked = {"hall"}}).MapShow();
+  Show(ui, {.visited = {"park", "hall", "secretroom", "wendlecottsmansion"}, .locked = {"hall"}}).Show();
   ui.top.After(0.6, [&ui] {
     ui.chapter.platform.pointer.MoveTo({840, 260});
     ui.chapter.platform.pointer.Press();
@@ -77,14 +77,14 @@ const Exhibit ruin("map_ruin", [](Ui& ui) {
   Show(ui, {.visited = {"conflagration"},
             .tasks = {"conflagration"},
             .hidden = {"villainbase", "preparationroom"}})
-      .MapShow();
+      .Show();
 });
 const Exhibit town("map_town", [](Ui& ui) {
   Show(ui, {.chapter = level2,
             .visited = {"gloomystreet", "backyard", "hall2", "pantry", "kitchen"},
             .tasks = {"pantry"},
             .coins = {"backyard", "pantry"}})
-      .MapShow();
+      .Show();
 });
 const Exhibit castle("map_castle_hardcore", [](Ui& ui) {
   Show(ui, {.chapter = level3,
@@ -92,7 +92,7 @@ const Exhibit castle("map_castle_hardcore", [](Ui& ui) {
             .tasks = {"basement"},
             .hidden = {"lab", "ostrakanstudy"},
             .mode = GameMode::Hardcore})
-      .MapShow();
+      .Show();
 });
 const Exhibit harbour("map_harbour", [](Ui& ui) {
   Show(ui, {.chapter = levelext,
@@ -100,7 +100,7 @@ const Exhibit harbour("map_harbour", [](Ui& ui) {
             .tasks = {"submarine"},
             .locked = {"docks", "booth_ext"},
             .hidden = {"deskhouse"}})
-      .MapShow();
+      .Show();
 });
 
 }  // namespace

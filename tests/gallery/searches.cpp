@@ -22,9 +22,9 @@ Searches& SetUp(Ui& ui) {
 using FindThing = std::function<void(const std::string& object, const std::string& task)>;
 
 // Puts the things into a room, and makes tasks of them.
-std::vector<HoTask> Scatter(Object room, const std::vector<Thing>& things, std::string_view search,
-                            const FindThing& find) {
-  std::vector<HoTask> tasks;
+std::vector<SearchTask> Scatter(Object room, const std::vector<Thing>& things, std::string_view search,
+                                const FindThing& find) {
+  std::vector<SearchTask> tasks;
   for (std::size_t i = 0; i < things.size(); ++i) {
     const std::string task = things[i].name, object = Join("spr_", search, "_", task);
     const Vec at = {140 + static_cast<double>(i % 6) * 150, 130 + static_cast<double>(i / 6) * 160};
@@ -73,9 +73,9 @@ class Picnic : public Room {
                .size = {90, 90},
                .visible = false,
                .picture = "wendlecottssymbol"});
-    std::vector<HoTask> tasks = Scatter(
+    std::vector<SearchTask> tasks = Scatter(
         place, things, "littlepicnic",
-        [&](const auto& object, const auto& task) { RulesOf(ui_).searches.HoTaskFind(object, task); });
+        [&](const auto& object, const auto& task) { RulesOf(ui_).searches.FindInScene(object, task); });
     tasks[1].count = 3;  // so that a number shows; the other two lie below the first
     for (const char* more : {"spr_littlepicnic_garnet2", "spr_littlepicnic_garnet3"}) {
       place.Add({.name = more,
@@ -84,15 +84,15 @@ class Picnic : public Room {
                  .size = {80, 80},
                  .depth = 4,
                  .picture = "pictures/things/littlepicnic/garnet.svg",
-                 .on_press = [this, more] { RulesOf(ui_).searches.HoTaskFind(more, "garnet"); }});
+                 .on_press = [this, more] { RulesOf(ui_).searches.FindInScene(more, "garnet"); }});
     }
-    searches.TaskPanelShow(tasks);
+    searches.ShowList(tasks);
   }
   void Open() override {
     Searches& searches = RulesOf(ui_).searches;
-    searches.HoTaskFind("spr_littlepicnic_pretzel", "pretzel", true);
-    searches.HoTaskFind("spr_littlepicnic_cake", "cake");
-    ui_.hud.task_panel.ShowHoHint();
+    searches.FindInScene("spr_littlepicnic_pretzel", "pretzel", true);
+    searches.FindInScene("spr_littlepicnic_cake", "cake");
+    ui_.hud.task_panel.ShowHint();
   }
 
  private:
@@ -104,7 +104,7 @@ const Exhibit scene("task_panel", [](Ui& ui) {
   ui.chapter.progress.Table().events["win_littlepicnic"];
   ui.chapter.rooms.Define(std::make_unique<Picnic>(ui));
   SetUp(ui).SetExitRoom("ho_littlepicnic", "rm_park");
-  ui.chapter.rooms.GotoRoom("ho_littlepicnic");
+  ui.chapter.rooms.GoTo("ho_littlepicnic");
 });
 
 const Exhibit small("task_mini_panel", [](Ui& ui) {
@@ -121,14 +121,14 @@ const Exhibit small("task_mini_panel", [](Ui& ui) {
                                    .size = {90, 90},
                                    .visible = false,
                                    .picture = "boxtrianglularkey"});
-  searches.TaskMiniPanelShow("zz_motorbike",
-                             Scatter(ui.chapter.scene["rm_park"], things, "motorbike",
-                                     [&searches](const std::string& object, const std::string& task) {
-                                       searches.MiniHoTaskFind(object, task, "zz_motorbike");
-                                     }),
-                             Vec{-400, 60}, {220, 0});
+  searches.ShowSmallList("zz_motorbike",
+                         Scatter(ui.chapter.scene["rm_park"], things, "motorbike",
+                                 [&searches](const std::string& object, const std::string& task) {
+                                   searches.FindInCloseUp(object, task, "zz_motorbike");
+                                 }),
+                         Vec{-400, 60}, {220, 0});
   ui.chapter.level_layer.After(
-      0.3, [&searches] { searches.MiniHoTaskFind("spr_motorbike_3", "3", "zz_motorbike", true); });
+      0.3, [&searches] { searches.FindInCloseUp("spr_motorbike_3", "3", "zz_motorbike", true); });
 });
 
 const Exhibit clues("clue_search", [](Ui& ui) {
@@ -138,14 +138,13 @@ const Exhibit clues("clue_search", [](Ui& ui) {
                                      {"footprint", "clue_footprint"},
                                      {"handprint", "hall_cluesearchmode_handprint"},
                                      {"broken_vase", "clue_vase"}};
-  searches.CluesearchmodeShow("win_cluesearchmode_1",
-                              Scatter(ui.chapter.scene["rm_park"], things, "hall",
-                                      [&searches](const std::string& object, const std::string& task) {
-                                        searches.CluesearchmodeFind(object, task, "win_cluesearchmode_1");
-                                      }));
-  ui.chapter.level_layer.After(0.5, [&searches] {
-    searches.CluesearchmodeFind("spr_hall_footprint", "footprint", "win_cluesearchmode_1");
-  });
+  searches.ShowClues("win_cluesearchmode_1",
+                     Scatter(ui.chapter.scene["rm_park"], things, "hall",
+                             [&searches](const std::string& object, const std::string& task) {
+                               searches.FindClue(object, task, "win_cluesearchmode_1");
+                             }));
+  ui.chapter.level_layer.After(
+      0.5, [&searches] { searches.FindClue("spr_hall_footprint", "footprint", "win_cluesearchmode_1"); });
 });
 
 }  // namespace

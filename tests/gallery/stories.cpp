@@ -12,16 +12,16 @@ GameRules& Prepare(Ui& ui) {
   ui.chapter.progress.Table().more.Erase("diary");
   ui.chapter.profile().more.Erase("see_tutorial");
   ui.chapter.progress.Table().more["task_current"] = "enter_mansion";
-  ui.objective.KeyUpdate();
+  ui.objective.Update();
   return RulesOf(ui);
 }
 
 void ShowDiary(Ui& ui, int notes) {
-  Prepare(ui).diary.AddPageDiary(notes);
-  ui.hud.diary.DiaryShow();
+  Prepare(ui).diary.Add(notes);
+  ui.hud.diary.Show();
 }
 
-const Exhibit buttons("diary_button", [](Ui& ui) { Prepare(ui).diary.AddPageDiary(3); });
+const Exhibit buttons("diary_button", [](Ui& ui) { Prepare(ui).diary.Add(3); });
 const Exhibit empty("diary_empty", [](Ui& ui) { ShowDiary(ui, 0); });
 const Exhibit first("diary_first", [](Ui& ui) { ShowDiary(ui, 4); });
 const Exhibit last("diary_last", [](Ui& ui) { ShowDiary(ui, 8); });
@@ -39,20 +39,19 @@ const bool pages = [] {
     Exhibit(name, [name](Ui& ui) {
       GameRules& rules = Prepare(ui);
       ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
-      ui.hud.inventory.InventoryItemAdd("inv_wallet");
+      ui.hud.inventory.Add("inv_wallet");
       ui.Add({&ui.hud.task_panel, &ui.hud.info_button, &ui.hud.skip_button});
-      ui.top.After(1, [&rules, name] { rules.tutorial.TutorialShow(name); });
+      ui.top.After(1, [&rules, name] { rules.tutorial.Show(name); });
     });
   }
   return true;
 }();
 
 const Exhibit talk("conversation", [](Ui& ui) {
-  Prepare(ui).dialogues.DialogCharacterStart(
-      {.object = "frightenedguy",
-       .speakers = {{"talk", "frightened_man_fear", "str_frightenedguy"}},
-       .phrases = std::vector<Phrase>(3),
-       .end = [&ui] { ui.hud.diary.DiaryShow(); }});
+  Prepare(ui).dialogues.Start({.object = "frightenedguy",
+                               .speakers = {{"talk", "frightened_man_fear", "str_frightenedguy"}},
+                               .phrases = std::vector<Phrase>(3),
+                               .end = [&ui] { ui.hud.diary.Show(); }});
 });
 
 }  // namespace

@@ -33,7 +33,7 @@ TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
   scene["rm_hall"].Add(
       {.at = Screen::middle, .size = Screen::wide_size, .on_press = [this] { Note("pressed"); }});
   constexpr Vec on_it = {300, 110}, beside_it = {300, 200};
-  remark.BBTShow("first");
+  remark.Show("first");
   platform.Advance(0.2);
   platform.pointer.Click(on_it);
   platform.Advance(0.2);
@@ -47,7 +47,7 @@ TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
   platform.pointer.Click(on_it);
   EXPECT_EQ(trace, Trace{"pressed"});
 
-  remark.BBTShow("second");
+  remark.Show("second");
   platform.Advance(0.4);
   platform.pointer.Click(beside_it);
   platform.Advance(0.31);
@@ -55,7 +55,7 @@ TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
   EXPECT_EQ(trace, (Trace{"pressed", "pressed"}));
 
   const InputLock lock = house.locks.Lock();
-  remark.BBTShow("third");
+  remark.Show("third");
   platform.Advance(0.4);
   platform.pointer.Click({20, 700});
   platform.Advance(0.31);
@@ -65,7 +65,7 @@ TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
 TEST_F(Cutscenes, AThingUnderARemarkTakesThePress) {
   const Vec at = {300, 100};
   scene["rm_hall"].Add({.at = at, .size = {40, 40}, .on_press = [this] { Note("found"); }});
-  remark.BBTShow("first");
+  remark.Show("first");
   platform.Advance(1);
   platform.pointer.Click(at);
   EXPECT_EQ(trace, Trace{"found"});
@@ -77,7 +77,7 @@ TEST_F(Cutscenes, WhoClicksARemarkAwayStaysInTheRoom) {
   const Vec at = {300, 100};
   scene["rm_hall"].Add(
       {.name = "grm_hall_attic", .at = at, .size = {40, 40}, .on_press = [this] { Note("left"); }});
-  remark.BBTShow("first");
+  remark.Show("first");
   platform.Advance(1);
   platform.pointer.Click(at);
   platform.Advance(1);
@@ -87,17 +87,17 @@ TEST_F(Cutscenes, WhoClicksARemarkAwayStaysInTheRoom) {
 }
 
 TEST_F(Cutscenes, ARemarkMakesRoomForABoard) {
-  remark.BBTShow("first");
+  remark.Show("first");
   platform.Advance(1);
   const double above = BarY();
   remark.StandBelow(true);
   platform.Advance(1);
   EXPECT_EQ(Words("txt_int_blackbartext"), "first");
   EXPECT_GT(BarY(), 700);
-  remark.BBTHide();
+  remark.Hide();
   platform.Advance(0.1);
   remark.StandBelow(false);
-  remark.BBTShow("second");
+  remark.Show("second");
   platform.Advance(0.01);
   EXPECT_LT(BarY(), above) << "it doesn't cross the screen";
   platform.Advance(1);
@@ -105,26 +105,26 @@ TEST_F(Cutscenes, ARemarkMakesRoomForABoard) {
 }
 
 TEST_F(Cutscenes, OnlyTheLastOfSeveralWaitingRemarksComes) {
-  remark.BBTShow("first");
+  remark.Show("first");
   platform.Advance(0.4);
-  for (const char* text : {"second", "third", "fourth"}) remark.BBTShow(text);
+  for (const char* text : {"second", "third", "fourth"}) remark.Show(text);
   platform.Advance(0.29);
   EXPECT_EQ(Words("txt_int_blackbartext"), "first");
   platform.Advance(0.32);
   EXPECT_EQ(Words("txt_int_blackbartext"), "fourth");
   EXPECT_EQ(BarY(), 86);
 
-  remark.BBTShow("fifth");
-  remark.BBTHide();
+  remark.Show("fifth");
+  remark.Hide();
   platform.Advance(1);
   EXPECT_FALSE(scene["obj_int_blackbartext"].Visible()) << "sent away, with the one that waited";
 
-  remark.BBTShow("sixth");
+  remark.Show("sixth");
   platform.Advance(0.4);
-  remark.BBTHide();
+  remark.Hide();
   platform.Advance(0.1);
   const double halfway = BarY();
-  remark.BBTShow("seventh");
+  remark.Show("seventh");
   EXPECT_EQ(BarY(), halfway) << "turns back from where it is";
   platform.Advance(0.31);
   EXPECT_EQ(Words("txt_int_blackbartext"), "seventh");
@@ -210,18 +210,18 @@ TEST_F(Cutscenes, AVideoGoesBackToItsRoomAndASkippedOneNeverEnds) {
   const Object holder = room.Add({.name = "obj_intro"});
   const Object film = holder.Add({.name = "vid_intro", .kind = Kind::Video});
   const auto show = [&] {
-    video.DialogVideoShow("obj_intro", [this] {
+    video.Show("obj_intro", [this] {
       Note("skipped");
-      video.DialogVideoHide();
+      video.Hide();
     });
     film.Play("", [this] {
       Note("over");
-      video.DialogVideoHide();
+      video.Hide();
     });
   };
   show();
   EXPECT_EQ(holder.Parent(), video.Root());
-  video.DialogVideoShow("", [this] { Note("wrong"); });  // one at a time
+  video.Show("", [this] { Note("wrong"); });  // one at a time
   platform.Advance(1);
   Click("obj_int_dialog_video_skip");
   platform.Advance(0.2);
@@ -235,9 +235,9 @@ TEST_F(Cutscenes, AVideoGoesBackToItsRoomAndASkippedOneNeverEnds) {
 }
 
 TEST_F(Cutscenes, TheSkipButtonCanComeLater) {
-  video.DialogVideoShow(
+  video.Show(
       "", [this] { Note("skipped"); }, 2);
-  video.DialogVideoSubtitleShow("a line");
+  video.ShowLine("a line");
   platform.Advance(2.2);
   EXPECT_FALSE(scene["obj_int_dialog_video_skip"].Visible());
   platform.Advance(0.3);
@@ -247,9 +247,9 @@ TEST_F(Cutscenes, TheSkipButtonCanComeLater) {
   Click("obj_int_dialog_video_skip");
   EXPECT_EQ(trace, Trace{"skipped"});
 
-  video.DialogVideoHide();
+  video.Hide();
   platform.Advance(1);
-  video.DialogVideoShow("");
+  video.Show("");
   platform.Advance(1);
   EXPECT_EQ(scene["txt_int_dialog_video_subtitle"].Alpha(), 0) << "no line is left from the last one";
 }
@@ -261,7 +261,7 @@ struct Conversations : Cutscenes {
                     {{"talk", "frightened_man_fear", "Guest"},
                      {"get", "frightened_man", "Guest"},
                      {"cook", "detective", "Cook"}});
-    dialogue.DialogCharacterShow("guest");
+    dialogue.Show("guest");
   }
 };
 
@@ -325,7 +325,7 @@ TEST_F(Conversations, OfferAnswersAndTellWhichOneWasChosen) {
 
   ask();
   platform.Advance(1.7);
-  dialogue.DialogCharacterHide();  // while the answers slide in
+  dialogue.Hide();  // while the answers slide in
   platform.Advance(5);
   EXPECT_FALSE(house.locks.IsLocked());
   EXPECT_EQ(trace.size(), 1U);

@@ -63,7 +63,7 @@ struct GuideBook : testing::Test {
 
 TEST_F(GuideBook, IsReadInACircleAndOpensWhereItWasLeft) {
   Begin(small_guide);
-  guide->StrategyGuideShow();
+  guide->Show();
   EXPECT_TRUE(guide->IsOpen());
   EXPECT_FALSE(house->scene["rm_hall"].Active());
   platform.Advance(1);
@@ -80,13 +80,13 @@ TEST_F(GuideBook, IsReadInACircleAndOpensWhereItWasLeft) {
   platform.Advance(1);
 
   EXPECT_EQ(house->profile().more["strategy_guide_page"]["level1"], Value(2));
-  guide->StrategyGuideShow();
+  guide->Show();
   EXPECT_EQ(Shown(), "The hall 2/3");
 }
 
 TEST_F(GuideBook, TurnsToTheLastPageThatWasAskedFor) {
   Begin(small_guide);
-  guide->StrategyGuideShow(StrategyGuide::contents);
+  guide->Show(StrategyGuide::contents);
   platform.Advance(1);
   platform.pointer.Click(house->scene["obj_int_strategy_guide_toc_chapter_2"].Place());
   platform.Advance(0.1);
@@ -97,7 +97,7 @@ TEST_F(GuideBook, TurnsToTheLastPageThatWasAskedFor) {
 
 TEST_F(GuideBook, APictureIsEnlargedAndFliesBack) {
   Begin(small_guide);
-  guide->StrategyGuideShow(2);
+  guide->Show(2);
   platform.Advance(1);
   const Object picture = house->scene["obj_int_strategy_guide_page_image_1"];
   platform.pointer.Click(picture.Place());
@@ -114,7 +114,7 @@ TEST_F(GuideBook, SaysWhenItCannotBeRead) {
   std::string told;
   platform.log.sink = [&told](std::string_view line) { told += line; };
   Begin("<guide><chapter title='The hall'><page>");
-  guide->StrategyGuideShow();
+  guide->Show();
   platform.Advance(1);
   EXPECT_NE(told.find("level1.xml can't be read"), std::string::npos) << told;
   EXPECT_EQ(Shown(), "Strategy Guide ");
@@ -147,7 +147,7 @@ TEST(GuideFiles, AreRefusedWhenTheyAreDamaged) {
 
 TEST_F(GuideBook, OfTheGameHasRoomForItsWords) {
   Begin();
-  guide->StrategyGuideShow(1);
+  guide->Show(1);
   int pages = 0;
   for (platform.Advance(1); Shown().find('/') != std::string::npos; Click("next"), ++pages) {
     for (const Object& text : house->scene["obj_int_strategy_guide_page"].Children()) {

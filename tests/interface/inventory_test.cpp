@@ -68,21 +68,20 @@ class Attic : public Chapter {
                              .at = {x, 200},
                              .size = {50, 50},
                              .on_press = [this, event = std::string(event)] {
-                               progress.SetEventDone(event);
-                               events.CallEventHandler(event);
+                               progress.SetDone(event);
+                               events.Fire(event);
                              }});
-      events.AddSubscriber(event,
-                           [this, thing] { bar.InventoryItemAdd("inv_key", thing, [this] { ++arrived; }); });
+      events.AddSubscriber(event, [this, thing] { bar.Add("inv_key", thing, [this] { ++arrived; }); });
     }
     scene["rm_attic"].Add({.name = "obj_lock", .at = {700, 300}, .size = {60, 60}, .input = false});
     bar.on_use = [this](const std::string& item, Object dragged) {
-      if (!ApplyObj(dragged, scene["obj_lock"], false)) return false;
-      if (uses_up) bar.InventoryItemRemove(item);
+      if (!LiesOn(dragged, scene["obj_lock"], false)) return false;
+      if (uses_up) bar.Remove(item);
       return true;
     };
     bar.on_wrong_use = [this] { ++wrong; };
     bar.on_open_item = [this](const std::string& item) { opened += item; };
-    LevelLoad(ProgressType::Std, "rm_attic");
+    Load(ProgressType::Std, "rm_attic");
   }
 
   Ui ui{*this};
@@ -136,7 +135,7 @@ TEST(Inventory, WhatIsTakenFliesIntoTheBarWhichOpensForItAndClosesAgain) {
   test.platform.pointer.Click({300, 200});
   test.platform.Advance(0.45);
   EXPECT_TRUE(test.IsOpen());
-  test.attic().rooms.GotoRoom("rm_yard");
+  test.attic().rooms.GoTo("rm_yard");
   test.platform.Advance(0.34);
   EXPECT_EQ(test.attic().arrived, 0);
   test.platform.Advance(0.02);
@@ -179,7 +178,7 @@ TEST(Inventory, AFlightReportsItsEndAlsoWhenTheItemIsGoneAgain) {
   Bar test(true);
   test.platform.pointer.Click({300, 200});
   test.platform.Advance(0.4);
-  test.bar().InventoryItemRemove("inv_key");
+  test.bar().Remove("inv_key");
   test.platform.pointer.Click({400, 200});
   test.platform.Advance(3);
   EXPECT_EQ(test.attic().arrived, 2);
@@ -193,7 +192,7 @@ TEST(Inventory, ASavedGameFillsTheBarAtOnce) {
     test.platform.pointer.Click({300, 200});
     test.platform.pointer.Click({400, 200});
     test.game.SaveProfile();  // in mid-flight
-    test.game.LevelSwitch("level1");
+    test.game.SwitchTo("level1");
     test.platform.Advance(0.01);
     EXPECT_EQ(test.attic().arrived, 2);
     EXPECT_TRUE(test.platform.flights.Carried().empty());
@@ -224,8 +223,8 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
       SCOPED_TRACE(Join(each.what, by_clicks ? ", by clicks" : ""));
       Bar test(false);
       test.attic().uses_up = each.uses_up;
-      test.bar().InventoryItemAdd("inv_a");
-      test.bar().InventoryItemAdd("inv_b");
+      test.bar().Add("inv_a");
+      test.bar().Add("inv_b");
       test.platform.Advance(1);
       const Object item = test.Get("inv_b");
       if (by_clicks) {
@@ -254,11 +253,11 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
 TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
   Bar test(false);
   test.attic().ui.Add({&test.attic().ui.window});
-  test.bar().InventoryItemAdd("inv_a");
+  test.bar().Add("inv_a");
   test.platform.Advance(1);
   test.platform.pointer.Click(test.Get("inv_a").Place());
   test.platform.pointer.MoveTo({700, 300});  // over the lock
-  test.attic().ui.dialogs.DialogWindowShow("options", "game");
+  test.attic().ui.dialogs.Show("options", "game");
   EXPECT_FALSE(test.platform.pointer.Dragged());
   test.platform.pointer.Release();
   test.platform.Advance(1);
@@ -273,7 +272,7 @@ TEST(Inventory, AButtonIsClickedWithWhateverIsInTheHand) {
   int presses = 0, scolds = 0;
   test.attic().interface_hub.Add({.at = {900, 400}, .size = {80, 80}, .on_press = [&] { ++presses; }});
   test.bar().on_wrong_use = [&] { ++scolds; };
-  test.bar().InventoryItemAdd("inv_a");
+  test.bar().Add("inv_a");
   test.platform.Advance(1);
   test.platform.pointer.Click(test.Get("inv_a").Place());
   test.platform.pointer.Click({900, 400});
@@ -289,17 +288,17 @@ TEST(Inventory, ARemarkGoesWhenAWindowOpens) {
   Ui& ui = test.attic().ui;
   ui.Add({&ui.window, &ui.remark_bar});
   test.platform.strings.Add("bbt_lock", "It is shut.");
-  ui.remark_bar.BBTShow("bbt_lock");
+  ui.remark_bar.Show("bbt_lock");
   test.platform.Advance(1);
   ASSERT_TRUE(ui.remark_bar.IsUp());
-  ui.dialogs.DialogWindowShow("options", "game");
+  ui.dialogs.Show("options", "game");
   test.platform.Advance(1);
   EXPECT_FALSE(ui.remark_bar.IsUp());
 }
 
 TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
   Bar test(true);
-  test.bar().InventoryItemAdd("inv_a");
+  test.bar().Add("inv_a");
   test.ClickHeader();
   test.platform.Advance(1);
   test.platform.pointer.MoveTo(test.Get("inv_a").Place());
@@ -307,7 +306,7 @@ TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
   test.platform.pointer.MoveTo({500, 300});
   test.platform.Advance(20);
   EXPECT_TRUE(test.IsOpen()) << "the hand is still full";
-  test.bar().InventoryItemRemove("inv_a");
+  test.bar().Remove("inv_a");
   EXPECT_FALSE(test.platform.pointer.Dragged());
   EXPECT_EQ(test.platform.device.cursor, CursorShape::Arrow);
   test.platform.pointer.Release();
@@ -316,7 +315,7 @@ TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
   test.platform.Advance(6);
   EXPECT_TRUE(test.IsClosed());
 
-  test.bar().InventoryItemAdd("inv_a");
+  test.bar().Add("inv_a");
   test.ClickHeader();
   test.platform.Advance(1);
   test.ExpectAtRest("inv_a", 0);
@@ -325,8 +324,7 @@ TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
 
 TEST(Inventory, TheArrowsPageThroughManyItems) {
   Bar test(false);
-  for (const char* item : {"inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"})
-    test.bar().InventoryItemAdd(item);
+  for (const char* item : {"inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f"}) test.bar().Add(item);
   test.platform.Advance(1);
   test.ExpectAtRest("inv_b", 0);
   test.ExpectAtRest("inv_f", 4);
@@ -340,7 +338,7 @@ TEST(Inventory, TheArrowsPageThroughManyItems) {
   test.ExpectAtRest("inv_a", 0);
   test.ExpectAtRest("inv_e", 4);
   EXPECT_EQ(test.Get("hub_int_inventory_f").Alpha(), 0);
-  test.bar().InventoryShowObject("inv_f");
+  test.bar().BringIntoView("inv_f");
   test.platform.Advance(1);
   test.ExpectAtRest("inv_f", 4);
 }
@@ -348,7 +346,7 @@ TEST(Inventory, TheArrowsPageThroughManyItems) {
 TEST(Inventory, EachNotchOfTheWheelMovesItWhereItsArrowsCouldBePressed) {
   Bar test(false);
   for (const char* item : {"inv_a", "inv_b", "inv_c", "inv_d", "inv_e", "inv_f", "inv_key"})
-    test.bar().InventoryItemAdd(item);
+    test.bar().Add(item);
   test.platform.Advance(1);
   Pointer& pointer = test.platform.pointer;
   const auto expect_leftmost = [&](const char* item) {
@@ -381,12 +379,12 @@ TEST(Inventory, TheBarOpensByAClickAndClosesByItself) {
   test.platform.Advance(0.6);
   EXPECT_TRUE(test.IsClosed());
 
-  test.bar().InventoryItemAdd("inv_a");
+  test.bar().Add("inv_a");
   test.platform.pointer.Click({312, 760});  // on the item
   test.platform.pointer.MoveTo({10, 10});
   EXPECT_FALSE(test.platform.pointer.Dragged());
   test.platform.Advance(1);
-  test.bar().InventoryOpen();
+  test.bar().Open();
   test.platform.Advance(1);
   EXPECT_TRUE(test.IsOpen()) << "a hint never closes it";
   test.ClickHeader();
@@ -416,7 +414,7 @@ TEST(Inventory, AComplexItemIsOpenedAndShowsWhetherThereIsSomethingToDo) {
   const Color bright = sign.Tint();
   test.bar().SetBadge("inv_box", Badge::PlusNoact);
   EXPECT_LT(sign.Tint().r, bright.r);
-  test.bar().InventoryItemAdd("inv_box");
+  test.bar().Add("inv_box");
   test.Drag(test.Get("inv_box"), {500, 300});
   EXPECT_EQ(test.attic().opened, "") << "it can't be carried";
   test.ExpectAtRest("inv_box", 0);

@@ -21,7 +21,7 @@ class Home : public Chapter {
     }
     rooms.Define(std::make_unique<Room>("rm_park"));
     progress.steps = {{.event = "get_key", .room = "rm_park"}};
-    LevelLoad(profile().currentprogress, "rm_park");
+    Load(profile().currentprogress, "rm_park");
   }
   WindowStack windows{*this};
   Dialogs dialogs{*this, windows};
@@ -52,7 +52,7 @@ struct Player {
   Home& GetHome() { return static_cast<Home&>(*game.GetChapter()); }
   Dialogs& GetDialogs() { return GetHome().dialogs; }
   void Show(std::string_view dialog, std::string_view form = "") {
-    GetDialogs().DialogWindowShow(dialog, form);
+    GetDialogs().Show(dialog, form);
     platform.Advance(0.5);
   }
   void Click(std::string_view object) {
@@ -169,7 +169,7 @@ TEST(OptionsDialog, TheStoryWaitsUntilTheyAreLeftByAnyRoad) {
     player.GetDialogs().options.on_credits = [&] { credits = true; };
 
     player.Show("options", "game");
-    home.timers.DelayFunc(0.1, [&] { ++ticks; });
+    home.timers.Delay(0.1, [&] { ++ticks; });
     hint.After(0.1, [&] { ++ticks; });
     player.platform.Advance(5);
     EXPECT_EQ(ticks, 0);
@@ -221,14 +221,14 @@ TEST(OptionsDialog, ADialogueNeverChangesTheVolumesOfThePlayer) {
   Player player("level1");
   Sound& sound = player.platform.sound;
   Audio& audio = player.GetHome().audio;
-  audio.VolumeFadingOn();
+  audio.LowerMusic();
   player.Show("options", "game");
   EXPECT_EQ(player.KnobOf("dialog_options_mus"), 225);
   player.Slide("dialog_options_mus", 180);
   EXPECT_DOUBLE_EQ(sound.Volume(Channel::Music), 0.8);
   player.Click("dialog_options_button_right");
   EXPECT_DOUBLE_EQ(sound.Volume(Channel::Music), 0.4) << "the dialogue goes on";
-  audio.VolumeFadingOff();
+  audio.RaiseMusic();
   EXPECT_DOUBLE_EQ(sound.Volume(Channel::Music), 0.8);
   EXPECT_EQ(player.platform.settings["volume-music"].Number(), 0.8);
 }
@@ -271,7 +271,7 @@ TEST(GameModeDialog, TheOptionsNameTheChosenMode) {
 
 TEST(GameModeDialog, ANewGameBeginsInTheChosenMode) {
   Player player;
-  player.GetHome().menu.MenuPlay();
+  player.GetHome().menu.Play();
   player.platform.Advance(0.5);
   player.Click("dialog_gamemode_hardcore");
   player.Click("dialog_gamemode_button_center");

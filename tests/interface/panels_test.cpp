@@ -34,10 +34,10 @@ TEST_F(Panels, ANoticeGoesWithTheNextClickAnywhere) {
   int clicks_on_room = 0;
   scene["rm_hall"].Add(
       {.at = {900, 700}, .area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks_on_room; }});
-  notice.DialogShow("No.", {200, 200});
+  notice.Show("No.", {200, 200});
   EXPECT_EQ(scene["grd_int_dialog"].Size(), (Vec{220, 220}));
   platform.Advance(0.1);
-  notice.DialogShow(std::string(2000, 'm'));
+  notice.Show(std::string(2000, 'm'));
   EXPECT_EQ(scene["grd_int_dialog"].Size().y, 500);
   platform.Advance(0.1);
   platform.pointer.Click({900, 700});
@@ -45,14 +45,14 @@ TEST_F(Panels, ANoticeGoesWithTheNextClickAnywhere) {
   platform.pointer.Click({900, 700});
   EXPECT_EQ(clicks_on_room, 1) << "it takes nothing on its way out";
   platform.Advance(0.3);
-  notice.DialogHide();
+  notice.Hide();
   EXPECT_FALSE(scene["obj_int_dialog_impl"].Active());
 }
 
 TEST_F(Panels, ARewardIsHandedToTheOwnerOfItsSearchOnce) {
   const Object symbol = scene["rm_cellar"].Add({.name = "spr_picnic_win", .at = {70, 80}, .visible = false});
   const Object clip = scene["rm_hall"].Add({.name = "spr_bag_win", .kind = Kind::Picture, .size = {90, 90}});
-  completion.DialogHoShow("ho_picnic", Note("picnic"));
+  completion.Show("ho_picnic", Note("picnic"));
   platform.Advance(0.5);
   EXPECT_TRUE(symbol.IsLive() && symbol.Visible());
   EXPECT_EQ(symbol.Place(), scene["obj_int_dialog_ho_focus"].Place());
@@ -63,7 +63,7 @@ TEST_F(Panels, ARewardIsHandedToTheOwnerOfItsSearchOnce) {
 
   platform.flights.SetCarrier(house.interface_hub);
   // Nobody has fetched the first reward. It is still there, but not in the way of the next one.
-  completion.DialogHoShow("zz_bag", [&] {
+  completion.Show("zz_bag", [&] {
     trace.push_back("bag");
     platform.flights.Start({.carried = clip, .target = {}, .seconds = 1, .arrived = {}});
   });
@@ -74,8 +74,8 @@ TEST_F(Panels, ARewardIsHandedToTheOwnerOfItsSearchOnce) {
   EXPECT_TRUE(clip.IsLive()) << "it flies on when the dialog has gone";
   EXPECT_EQ(trace, (Trace{"picnic", "bag"}));
 
-  completion.DialogHoShow("zz_bag", Note("bag again"));
-  completion.DialogHoHide();
+  completion.Show("zz_bag", Note("bag again"));
+  completion.Hide();
   platform.Advance(1);
   EXPECT_EQ(trace.size(), 2U) << "closed by the game, not by the player";
 }
@@ -89,21 +89,21 @@ TEST_F(Panels, AnOfferIsTakenByItsPictureOrItsButtonOrNotAtAll) {
                {"obj_int_dialog_hint_teleport", "rm_cellar"},
                {"obj_int_dialog_hint_teleport_button", "rm_hall"}};
   for (const auto& [pressed, room] : cases) {
-    const bool travels = house.rooms.GetCurrentRoom() != room;
-    offer.DialogHintShow(travels ? room : "rm_cellar");
+    const bool travels = house.rooms.Current() != room;
+    offer.Show(travels ? room : "rm_cellar");
     Click(pressed);
     EXPECT_EQ(offer.IsShown(), !travels) << pressed;
     platform.Advance(2);
     EXPECT_FALSE(offer.IsShown());
-    EXPECT_EQ(house.rooms.GetCurrentRoom(), room) << pressed;
+    EXPECT_EQ(house.rooms.Current(), room) << pressed;
   }
-  offer.DialogHintHide();
+  offer.Hide();
   platform.Advance(1);
   EXPECT_EQ(trace.size(), 3U);
 
-  for (const Callback& walk_on : {Callback([this] { house.closeups.GotoSubRoom("zz_desk"); }),
-                                  Callback([this] { house.rooms.GotoRoom("rm_cellar"); })}) {
-    offer.DialogHintShow("rm_cellar");
+  for (const Callback& walk_on : {Callback([this] { house.closeups.Open("zz_desk"); }),
+                                  Callback([this] { house.rooms.GoTo("rm_cellar"); })}) {
+    offer.Show("rm_cellar");
     platform.Advance(1);
     walk_on();
     platform.Advance(1);
@@ -112,7 +112,7 @@ TEST_F(Panels, AnOfferIsTakenByItsPictureOrItsButtonOrNotAtAll) {
 }
 
 TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
-  objective.KeyTaskAdd("enter_mansion", Note("closed"));
+  objective.Set("enter_mansion", Note("closed"));
   platform.Advance(1.19);
   EXPECT_TRUE(house.locks.IsLocked());
   platform.Advance(0.02);
@@ -134,7 +134,7 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
 }
 
 TEST_F(Panels, AnObjectiveWaitsForAClickAndLeavesWithThePlayer) {
-  objective.KeyTaskAdd("enter_mansion", Note("read"));
+  objective.Set("enter_mansion", Note("read"));
   platform.Advance(60);
   EXPECT_EQ(trace, Trace{});
   Click("spr_int_task_show");
@@ -142,9 +142,9 @@ TEST_F(Panels, AnObjectiveWaitsForAClickAndLeavesWithThePlayer) {
   EXPECT_EQ(trace, Trace{"read"});
   for (const double until : {0.5, 2.0}) {  // on its way, and while it types
     trace.clear();
-    objective.KeyTaskDone("enter_mansion", Note("left"));
+    objective.Reach("enter_mansion", Note("left"));
     platform.Advance(until);
-    house.rooms.GotoRoom(house.rooms.GetCurrentRoom() == "rm_cellar" ? "rm_hall" : "rm_cellar");
+    house.rooms.GoTo(house.rooms.Current() == "rm_cellar" ? "rm_hall" : "rm_cellar");
     platform.Advance(0.7);
     EXPECT_EQ(trace, Trace{"left"});
     EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
@@ -159,19 +159,18 @@ TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {
     return panel.IsShown() &&
            Words("txt_int_dialog_task_description") == platform.strings.Get(Join("str_dialog_task_", task));
   };
-  objective.KeyUpdate();
-  objective.KeyTaskAdd("past_fence", Note("first closed"));
+  objective.Update();
+  objective.Set("past_fence", Note("first closed"));
   platform.Advance(3);
-  objective.KeyTaskAdd("marisova", Note("second closed"));
+  objective.Set("marisova", Note("second closed"));
   platform.Advance(4);
   EXPECT_EQ(trace, (Trace{"-none", "+past_fence", "+marisova", "first closed"}));
   EXPECT_TRUE(shown("marisova"));
 
   // Of several that wait the last one is read, and the story goes on after each of them.
   trace.clear();
-  objective.KeyTaskDone("marisova", Note("third closed"));
-  objective.KeyTaskDone("find_wendlecott",
-                        [&] { objective.KeyTaskAdd("to_secretroom", Note("last closed")); });
+  objective.Reach("marisova", Note("third closed"));
+  objective.Reach("find_wendlecott", [&] { objective.Set("to_secretroom", Note("last closed")); });
   platform.Advance(5);
   EXPECT_EQ(trace, (Trace{"-none", "-none", "second closed", "third closed"}));
   EXPECT_TRUE(shown("find_wendlecott"));
@@ -185,7 +184,7 @@ TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {
 
   int clicks = 0;
   scene["rm_hall"].Add({.at = {900, 700}, .area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks; }});
-  objective.KeyTaskAdd("enter_lair", Note("left alone"));
+  objective.Set("enter_lair", Note("left alone"));
   platform.Advance(1.5);
   platform.pointer.Click({900, 700});
   platform.Advance(3);
@@ -197,7 +196,7 @@ TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {
   EXPECT_EQ(trace.back(), "left alone") << "the story goes on also for a player who walks on";
 
   ObjectivePanel absent(house);
-  Objective(house, absent).KeyTaskAdd("enter_lair", Note("no paper"));
+  Objective(house, absent).Set("enter_lair", Note("no paper"));
   EXPECT_EQ(trace.back(), "no paper");
 }
 
@@ -206,10 +205,10 @@ TEST_F(Panels, EachStoryHasItsOwnObjectiveAndANewOneHasNone) {
   objective.on_update = [&](bool, const std::string& task) { goal = task; };
   const auto in = [&](ProgressType story) {
     house.profile().currentprogress = story;
-    objective.KeyUpdate();
+    objective.Update();
     return goal;
   };
-  objective.KeyTaskAdd("turn_off");
+  objective.Set("turn_off");
   EXPECT_EQ(in(ProgressType::Ext), "none");
   EXPECT_EQ(in(ProgressType::Std), "turn_off");
   ProgressReset(house.profile(), ProgressType::Std, true);

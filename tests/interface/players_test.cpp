@@ -28,7 +28,7 @@ struct Menu {
     platform.Advance(0.5);
   }
   void Show(std::string_view dialog, std::string_view form = "") {
-    dialogs.DialogWindowShow(dialog, form);
+    dialogs.Show(dialog, form);
     platform.Advance(0.5);
   }
   std::string OnTop() {

@@ -34,9 +34,9 @@ TEST(Widget, IsSqueezedOnlyOnThePhoneWhoseSystemNeedsTheRoom) {
   } cases[] = {{{"ios", "iPhone X"}, 0.96}, {{"ios", "iPhone 8"}, 1}, {{"android", "iPhone X"}, 1}};
   for (const auto& [phone, menu] : cases) {
     Widgets test(phone);
-    test.ui->Add({&test.ui->hud.menu_button, &test.ui->popup});
+    test.ui->Add({&test.ui->hud.menu_button, &test.ui->tooltip});
     EXPECT_EQ(test.ui->hud.menu_button.Root().Scale(), (Vec{1, menu})) << phone[0] << phone[1];
-    EXPECT_EQ(test.ui->popup.Root().Scale(), (Vec{1, 1}));
+    EXPECT_EQ(test.ui->tooltip.Root().Scale(), (Vec{1, 1}));
   }
 }
 
@@ -80,7 +80,7 @@ TEST(Widget, TheListOfASearchLeavesTheButtonsBesideItFree) {
 // Whoever needs it away first or last, and in whichever order they give it back.
 TEST(Widget, IsThereOnlyWhileNobodyNeedsItAway) {
   Widgets test;
-  Widget& widget = test.ui->popup;
+  Widget& widget = test.ui->tooltip;
   widget.KeepAway("film", true);  // absent: nothing happens
   widget.KeepAway("film", false);
   widget.Add(0);
@@ -126,10 +126,10 @@ TEST(Tooltip, StandsWhereItHasRoom) {
   };
   for (const auto& [text, pointer, wide, from, halves, apart, device] : cases) {
     Widgets test(device);
-    test.ui->Add({&test.ui->popup});
+    test.ui->Add({&test.ui->tooltip});
     test.platform.screen.SetWide(wide);
     test.platform.pointer.MoveTo(pointer);
-    test.ui->popup.PopupShow(text);
+    test.ui->tooltip.Show(text);
     test.platform.Advance(0.6);
     const Vec size = test["grd_int_popup"].Size(), place = test["obj_int_popup_impl"].Position();
     EXPECT_NEAR(place.x, from.x + halves.x * size.x / 2 + apart.x, 1e-6) << text << pointer.x;
@@ -139,10 +139,10 @@ TEST(Tooltip, StandsWhereItHasRoom) {
 
 TEST(Tooltip, LeavesASmallThingFree) {
   Widgets test;
-  test.ui->Add({&test.ui->popup});
+  test.ui->Add({&test.ui->tooltip});
   const Object chair = test["rm_hall"].Add({.at = {500, 400}, .size = {80, 120}});
   test.platform.pointer.MoveTo({510, 450});
-  test.ui->popup.ShowName("A chair");
+  test.ui->tooltip.ShowName("A chair");
   test.platform.Advance(0.6);
   const Object name = test["grd_int_popup"];
   EXPECT_LT(name.Place().y + name.Size().y / 2, chair.Place().y - chair.Size().y / 2);
@@ -150,30 +150,30 @@ TEST(Tooltip, LeavesASmallThingFree) {
 
 TEST(Tooltip, OnAPhoneComesLateAndTheNameOfAWayGoesByItself) {
   Widgets test({"android", "Pixel"});
-  test.ui->Add({&test.ui->popup});
-  Tooltip& popup = test.ui->popup;
+  test.ui->Add({&test.ui->tooltip});
+  Tooltip& popup = test.ui->tooltip;
   const Object tip = test["obj_int_popup_impl"], text = test["txt_int_popup"];
   const auto seen_after = [&](double seconds) {
     test.platform.Advance(seconds);
     return tip.Visible() ? text.Text() : "";
   };
-  popup.PopupShow("pop_park");
+  popup.Show("pop_park");
   EXPECT_EQ(seen_after(0.3), "");
-  popup.PopupHide();  // the pointer only passed over it
+  popup.Hide();  // the pointer only passed over it
   EXPECT_EQ(seen_after(1), "");
 
-  popup.PopupShow("pop_park");
-  popup.PopupShow("pop_hall");
+  popup.Show("pop_park");
+  popup.Show("pop_hall");
   EXPECT_EQ(seen_after(0.4), "The Hall");
   EXPECT_EQ(seen_after(1.5), "The Hall");
   EXPECT_EQ(seen_after(0.8), "");
 
-  popup.PopupShow("pop_park");
+  popup.Show("pop_park");
   EXPECT_EQ(seen_after(2.2), "The Park");
-  popup.PopupHide();  // from a way on to a thing, just before the time of the way is over
+  popup.Hide();  // from a way on to a thing, just before the time of the way is over
   popup.ShowName("A chair");
   EXPECT_EQ(seen_after(10), "A chair");
-  test.program.GetChapter().closeups.GotoSubRoom("zz_desk");
+  test.program.GetChapter().closeups.Open("zz_desk");
   EXPECT_EQ(seen_after(0.3), "");
 }
 
@@ -202,11 +202,11 @@ struct TutorialPages : Widgets {
 
 TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   TutorialPages test;
-  EXPECT_FALSE(test.tutorial.GetTutorialActive());
-  test.tutorial.TutorialShow({.text = "A page"});
+  EXPECT_FALSE(test.tutorial.AnswerYes());
+  test.tutorial.Show({.text = "A page"});
   test.platform.Advance(0.15);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
-  test.tutorial.TutorialHide();  // too early
+  test.tutorial.Hide();  // too early
   test.platform.Advance(0.2);
   EXPECT_FALSE(test.program.GetChapter().locks.IsLocked());
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left"), "yes ");
@@ -216,9 +216,9 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   EXPECT_EQ(test.ClickBeside(), "") << "a click meant for what was there before";
   test.platform.Advance(1);
   EXPECT_EQ(test.ClickBeside(), "empty ");
-  EXPECT_TRUE(test.tutorial.GetTutorialActive());
+  EXPECT_TRUE(test.tutorial.AnswerYes());
   EXPECT_EQ(test.answers, "empty yes ");
-  test.tutorial.TutorialHide();
+  test.tutorial.Hide();
   test.platform.Advance(0.15);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
   test.platform.Advance(0.2);
@@ -228,12 +228,12 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
 
 TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
   TutorialPages test;
-  test.tutorial.TutorialShow({.text = "A page"});
+  test.tutorial.Show({.text = "A page"});
   test.platform.Advance(1);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
-  test.tutorial.TutorialHide();
+  test.tutorial.Hide();
   test.platform.Advance(1);
-  test.tutorial.TutorialShow({.text = "A page"});
+  test.tutorial.Show({.text = "A page"});
   test.platform.Advance(0.5);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "");
   test.platform.Advance(1);
@@ -242,7 +242,7 @@ TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
 
 TEST(TutorialPage, ABlockingPageWantsAnAnswer) {
   TutorialPages test;
-  test.tutorial.TutorialShow({.text = "str_tutorial_page_1", .is_question = true, .offers_fewer = false});
+  test.tutorial.Show({.text = "str_tutorial_page_1", .is_question = true, .offers_fewer = false});
   test.platform.Advance(0.4);
   EXPECT_EQ(test.ClickBeside(), "");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "");
@@ -261,7 +261,7 @@ TEST(TutorialPage, LeavesItsTargetsAndTheirHandsInSight) {
   const auto meet = [](Rect a, Rect b) { return !Common(a, b).Empty(); };
   for (const Vec at : {Vec{512, 300}, {60, 40}, {980, 60}, {300, 560}, {700, 330}, {512, 90}}) {
     key.SetPosition(at);
-    test.tutorial.TutorialShow({.text = "Take it", .at = {512, 300}, .targets = {{"spr_hall_key"}}});
+    test.tutorial.Show({.text = "Take it", .at = {512, 300}, .targets = {{"spr_hall_key"}}});
     test.platform.Advance(0.7);  // the hand is as far away as it goes
     const Object hand = test["spr_int_tutorial_arrow_1"];
     const Rect page = on_field(test["int_tutorial_impl"]);
@@ -270,7 +270,7 @@ TEST(TutorialPage, LeavesItsTargetsAndTheirHandsInSight) {
     EXPECT_TRUE(meet(on_field(hand, 40), on_field(key))) << at.x;
     EXPECT_GT(page.x, 0);
     EXPECT_LT(page.x + page.w, 1024);
-    test.tutorial.TutorialHide();
+    test.tutorial.Hide();
     test.platform.Advance(0.4);
   }
 }
@@ -278,31 +278,31 @@ TEST(TutorialPage, LeavesItsTargetsAndTheirHandsInSight) {
 TEST(TutorialPage, AHandFollowsItsTargetAndOpensTheBarForAnItem) {
   TutorialPages test;
   const Object key = test["spr_hall_key"];
-  test.tutorial.TutorialShow({.text = "Take it", .targets = {{"spr_hall_key"}}});
+  test.tutorial.Show({.text = "Take it", .targets = {{"spr_hall_key"}}});
   const Object hand = test["spr_int_tutorial_arrow_1"];
   const Vec distance = hand.Place() - key.Place();
   EXPECT_FALSE(test.tutorial.opened_bar);
   key.SetPosition({600, 300});
   test.platform.Advance(1.4);
   EXPECT_NEAR(Distance(hand.Place(), key.Place() + distance), 0, 1e-3);
-  test.tutorial.TutorialHide();
+  test.tutorial.Hide();
   test.platform.Advance(0.4);
   EXPECT_FALSE(hand.Exists());
   test.platform.scene["rm_hall"].Add({.name = "inv_key"});
-  test.tutorial.TutorialShow({.text = "Use it", .targets = {{"inv_key"}}});
+  test.tutorial.Show({.text = "Use it", .targets = {{"inv_key"}}});
   EXPECT_TRUE(test.tutorial.opened_bar);
 }
 
 TEST(HintLight, ShinesThreeSecondsFromTheLastHintOn) {
   Widgets test;
-  test.ui->effects.ShowHoHint({"spr_hall_key"});  // absent: nothing happens
+  test.ui->effects.ShowHint({"spr_hall_key"});  // absent: nothing happens
   test.ui->Add({&test.ui->effects});
   const Object key = test["spr_hall_key"];
-  test.ui->effects.ShowHoHint({"spr_hall_key", "rm_hall"});
+  test.ui->effects.ShowHint({"spr_hall_key", "rm_hall"});
   const Object light = test["anm_int_effects_ho_hint_spr_hall_key"];
   test.platform.Advance(2);
   key.SetPosition({700, 700});
-  test.ui->effects.ShowHoHint({"spr_hall_key", "spr_hall_key"});
+  test.ui->effects.ShowHint({"spr_hall_key", "spr_hall_key"});
   test.platform.Advance(1.1);
   EXPECT_FALSE(test["anm_int_effects_ho_hint_rm_hall"].Exists());
   test.platform.Advance(1.8);
@@ -331,7 +331,7 @@ TEST(CloseUpFrame, FitsTheCloseUp) {
     Widgets test;
     test.ui->Add({&test.ui->closeup_frame});
     test["zz_desk"].SetSize(closeup);
-    test.program.GetChapter().closeups.GotoSubRoom("zz_desk", {.frame = mode, .close_button = close_button});
+    test.program.GetChapter().closeups.Open("zz_desk", {.frame = mode, .close_button = close_button});
     EXPECT_EQ(test["grd_int_frame_subroom_zz_desk"].Size(), frame) << closeup.x;
     const Vec place = test["pnt_int_frame_subroom_rgt_top_zz_desk"].Position();
     EXPECT_NEAR(Distance(place, button), 0, 1e-6) << closeup.x;
@@ -345,10 +345,10 @@ TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
   const auto click = [&](Vec place) {
     test.platform.pointer.Click(place);
     test.platform.Advance(0.6);
-    return closeups.GetListSubRoom();
+    return closeups.AllOpen();
   };
-  closeups.GotoSubRoom("zz_desk");
-  closeups.GotoSubRoom("zz_drawer");
+  closeups.Open("zz_desk");
+  closeups.Open("zz_drawer");
   test.platform.Advance(0.6);
   EXPECT_EQ(click({512 + 320, 364}).size(), 2);  // on the frame
   EXPECT_EQ(click(test["obj_int_frame_subroom_button_zz_drawer"].Place()), Trace{"zz_desk"});

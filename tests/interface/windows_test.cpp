@@ -96,18 +96,18 @@ TEST(Windows, TheBackKeyClosesOneAtATime) {
   bool answered = false;
   dialogs.common.AddType("support", {.center = MessageBox::Answer{"ok", [&] { answered = true; }}});
   test.windows.Show(test.Make("a"));
-  dialogs.common.DialogWindowShow("quit");
+  dialogs.common.Show("quit");
 
   EXPECT_TRUE(dialogs.CloseTop());
   test.program.platform.Advance(1);
   EXPECT_FALSE(test.program.platform.device.quit) << "a question stays unanswered";
-  dialogs.common.DialogWindowShow("support");
+  dialogs.common.Show("support");
   EXPECT_TRUE(dialogs.CloseTop());
   EXPECT_TRUE(answered) << "a notice is taken note of";
   EXPECT_TRUE(dialogs.CloseTop());
   EXPECT_FALSE(dialogs.CloseTop());
 
-  dialogs.gdpr.DialogWindowShow();
+  dialogs.gdpr.Show();
   EXPECT_TRUE(dialogs.CloseTop());
   EXPECT_EQ(dialogs.OnTop(), &dialogs.gdpr) << "the terms can't be passed by";
 }
@@ -120,7 +120,7 @@ TEST(Windows, EveryMessageFitsItsFrame) {
                            "emptyfield", "existprofile", "bonusunlock", "secretunlock", "policy", "terms",
                            "support", "personaldata", "loaddata"}) {
     SCOPED_TRACE(type);
-    test.dialogs.common.DialogWindowShow(type);
+    test.dialogs.common.Show(type);
     const Object text = test.scene["txt_dialog_common"];
     EXPECT_TRUE(test.program.platform.strings.Has(Join("str_dialog_common_", type)));
     const double top = text.Position().y - text.Size().y / 2, bottom = top + text.Size().y;

@@ -69,7 +69,7 @@ TEST(KeyPathTest, GoesThroughEachHoleOnce) {
 
 TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
   Visit visit("levelext", "rm_park_ext", "win_wheelbarrow_mmg");
-  visit.GetStory().progress.SetEventDone("see_intro_ext");
+  visit.GetStory().progress.SetDone("see_intro_ext");
   visit.Reload();
   visit.OpenCloseUp("zz_wheelbarrow");
   const auto hole = [&](Cell cell) {

@@ -26,7 +26,7 @@ TEST(BonusRoomsTest, TheCrateCanBeOpenedBesideTheChart) {
   Visit visit("levelext", "rm_docks", "win_harbor");
   const Vec cart = visit.Get("gzz_docks_body_ext").Place();
   visit.Click(cart + crate);
-  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_body_ext");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_body_ext");
   visit.Click(visit.Get("anm_body_ext_box2").Place() + rim);
   EXPECT_EQ(visit.Room(), "mg_harbor");
   visit.Click("grm_harbor_docks");

@@ -38,7 +38,7 @@ TEST(CarryingTest, OnlyTheToolIsCarriedAndItsPlaceAnswers) {
       EXPECT_TRUE(story.ui.remark_bar.IsUp());
       carry(visit, row.tool, row.place);
       visit.Wait(1);
-      EXPECT_TRUE(story.rules.searches.IsUnmarkedTask(row.search, row.task));
+      EXPECT_TRUE(story.rules.searches.IsUnmarked(row.search, row.task));
     }
   }
 }
@@ -60,7 +60,7 @@ TEST(CarryingTest, EitherHalfOfAThingCanBeTakenToTheOther) {
         Visit visit(chapter, Join("ho_", search), Join("win_", search));
         carry(visit, halves[first], halves[1 - first]);
         visit.Wait(1);
-        EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarkedTask(search, task));
+        EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarked(search, task));
       }
     }
   }
@@ -70,7 +70,7 @@ TEST(CarryingTest, AToolInTheHandMakesWayForTheNextOne) {
   Visit visit("level3", "ho_luggageroom", "win_luggageroom");
   visit.Click("spr_luggageroom_scissors", 0.1);
   visit.Drag("spr_luggageroom_battery", "obj_luggageroom_use_battery");
-  EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarkedTask("luggageroom", "flashlight"));
+  EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarked("luggageroom", "flashlight"));
   EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged());
 }
 
@@ -132,7 +132,7 @@ TEST(CarryingTest, EscapePutsBackWhatWasTakenFromItsPlace) {
     pointer.button_pressed.Send(Button::Escape);
     visit.Wait(1);
     EXPECT_FALSE(pointer.Dragged());
-    EXPECT_EQ(visit.GetStory().closeups.IsInSubRoom(), is_open);
+    EXPECT_EQ(visit.GetStory().closeups.IsAnyOpen(), is_open);
     EXPECT_TRUE(!is_open || visit.Get("spr_housedoor_key").Place() == photo);
   }
 }

@@ -111,7 +111,7 @@ TEST(CastleBoards, ABlockKeepsItsGripAndFollowsAsFarAsThereIsRoom) {
 TEST(CastleBoards, NoWheelTurnsBetweenTheSkipAndTheWin) {
   Visit visit("level3", "rm_gloomyhall", "win_studydoor");
   visit.Click("gzz_gloomyhall_studydoor");
-  visit.GetStory().rooms.Current()->Skip("win_studydoor");
+  visit.GetStory().rooms.OnScreen()->Skip("win_studydoor");
   const Object strip = visit.Get("spr_studydoor_mmg_number_1");
   for (int i = 0; i < 60; ++i) visit.Click("obj_studydoor_mmg_number_1", 0.05);
   EXPECT_TRUE(visit.GetStory().Done("win_studydoor"));

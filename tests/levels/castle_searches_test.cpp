@@ -25,7 +25,7 @@ TEST(CastleSearchesTest, TheGlassCaseIsLeftWithTheEye) {
   for (const char* thing : {"1", "2", "3", "4", "5", "6"}) visit.Click(Join("spr_figurine_ho_", thing), 2);
   visit.Click("obj_int_dialog_ho_button", 3);
   EXPECT_TRUE(visit.Bar().Has("inv_redeye"));
-  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
+  EXPECT_FALSE(visit.GetStory().closeups.IsAnyOpen());
   EXPECT_TRUE(visit.Get("gzz_gloomyhall_figurine").Input());  // the missing tile is still to do
 }
 

@@ -15,7 +15,7 @@ TEST(ClueRoom, TheHallIsOpenOnceItsTracesAreFoundAndFollowed) {
   visit.Wait(3);
   EXPECT_TRUE(visit.GetStory().Done("see_start_cluesearchmode_1"));
   EXPECT_FALSE(visit.Get("gzz_hall_painting").Input());
-  visit.GetStory().ui.objective.DialogTaskHide();
+  visit.GetStory().ui.objective.HidePaper();
   visit.Wait(3);
   visit.Click("spr_hall_cluesearchmode_rag");
   visit.Click("spr_hall_cluesearchmode_footprint");
@@ -44,7 +44,7 @@ TEST(ClueRoom, TheHallIsOpenOnceItsTracesAreFoundAndFollowed) {
 
 TEST(ClueRoom, TheSecretRoomGoesOnWhereTheStoryIs) {
   Visit visit("level1", "rm_secretroom", "see_monstersattack");
-  EXPECT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+  EXPECT_TRUE(visit.GetStory().ui.films.IsPlaying());
   GoOn(visit);
   EXPECT_TRUE(visit.GetStory().Done("see_monstersattack"));
   visit.Wait(8);  // for the remark, too
@@ -58,14 +58,14 @@ TEST(ClueRoom, TheSecretRoomGoesOnWhereTheStoryIs) {
 
   // Who comes back finds the traces in their light, and nothing begins again.
   for (const bool reloads : {false, true}) {
-    visit.GetStory().ui.objective.DialogTaskHide();
-    visit.GetStory().rooms.GotoRoom("rm_secretroom");
+    visit.GetStory().ui.objective.HidePaper();
+    visit.GetStory().rooms.GoTo("rm_secretroom");
     visit.Wait(2);
     if (reloads) visit.Reload();
     EXPECT_EQ(visit.Room(), "rm_secretroom");
     EXPECT_EQ(visit.Get("spr_secretroom_cluesearchmode_task2_light").Alpha(), 1);
     EXPECT_FALSE(visit.GetStory().ui.hud.clue_search.IsShown());
-    EXPECT_FALSE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+    EXPECT_FALSE(visit.GetStory().ui.films.IsPlaying());
   }
 }
 

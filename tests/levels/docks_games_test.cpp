@@ -158,10 +158,10 @@ TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
   EXPECT_TRUE(visit.Get("spr_underground_arrow_move_up").Input());
   EXPECT_FALSE(visit.Get("spr_underground_arrow_move_left").Input());
 
-  visit.GetStory().rooms.Current()->Skip("win_underground");
+  visit.GetStory().rooms.OnScreen()->Skip("win_underground");
   visit.Wait(2.3);
   EXPECT_TRUE(visit.GetStory().Done("win_underground"));
-  const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::MusEnv);
+  const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::Rotation);
   EXPECT_EQ(music, std::vector<std::string>{"common/audio/aud_danger_1_mus"});
   visit.Wait(1);
   EXPECT_EQ(visit.Room(), "rm_hall_ext");

@@ -199,7 +199,7 @@ TEST_F(FightTest, ForgetsTheMoveThatAResetInterrupts) {
   for (const double moment : {0.1, 0.5, 1.0, 1.5, 2.5, 3.5}) {
     GoOn(DuelWith(6, empty_bars_));
     DrawOver(OnlyChain(6), moment);
-    visit_.GetStory().rooms.Current()->Reset("win_fight");
+    visit_.GetStory().rooms.OnScreen()->Reset("win_fight");
     visit_.Wait(5);
     EXPECT_EQ(State()["progress"], Value(empty_bars_)) << moment;
     EXPECT_EQ(State()["turn"], Value("user"));
@@ -211,7 +211,7 @@ TEST_F(FightTest, ForgetsTheMoveThatAResetInterrupts) {
 TEST_F(FightTest, IsWonOnce) {
   GoOn(DuelWith(6, {0, 0, 0, 20, 20, 18}, "enemy"));
   visit_.Wait(3);
-  EXPECT_TRUE(visit_.GetStory().ui.dialog_video.GetDialogVideoActive());
+  EXPECT_TRUE(visit_.GetStory().ui.films.IsPlaying());
   EXPECT_FALSE(visit_.GetStory().Done("win_fight"));
   visit_.Reload();
   visit_.Wait(40);

@@ -90,7 +90,7 @@ TEST(RepairsTest, TheWayUpIsHeardToBeDangerous) {
   visit.Wait(61);
   visit.Click("obj_int_button_skip_button", 6);
   EXPECT_EQ(visit.Room(), "rm_gloomyhall");
-  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::MusEnv),
+  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation),
             std::vector<std::string>{"common/audio/aud_danger_moment_5_mus"});
 }
 

@@ -7,10 +7,10 @@ TEST(Hall2, MarisovaSpeaksWhenTheReachedGoalHasBeenRead) {
   Visit visit("level2", "rm_hall2", "use_salammoniac");
   visit.Drag("inv_salammoniac", "gzz_hall2_unconscious");
   visit.Drag("inv_salammoniac", "obj_unconscious_use_salammoniac", 4);
-  EXPECT_TRUE(visit.GetStory().ui.dialog_task.IsShown());
+  EXPECT_TRUE(visit.GetStory().ui.objective_panel.IsShown());
   EXPECT_FALSE(visit.GetStory().rules.dialogues.IsTalking());
   visit.Wait(8);
-  EXPECT_FALSE(visit.GetStory().ui.dialog_task.IsShown());
+  EXPECT_FALSE(visit.GetStory().ui.objective_panel.IsShown());
   EXPECT_TRUE(visit.GetStory().rules.dialogues.IsTalking());
 }
 
@@ -30,8 +30,8 @@ TEST(Hall2, NoButtonsStandOverTheBlackBeforeTheNextChapter) {
   Visit visit("level2", "rm_hall2", "see_moving");
   visit.Wait(2);
   visit.Click({512, 500}, 4);  // the goal is read
-  ASSERT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
-  visit.GetStory().ui.dialog_video.SkipClick();
+  ASSERT_TRUE(visit.GetStory().ui.films.IsPlaying());
+  visit.GetStory().ui.films.SkipClick();
   for (int i = 0; i < 20; ++i) {
     visit.Wait(0.05);
     EXPECT_FALSE(visit.Bar().Root().Visible()) << i;

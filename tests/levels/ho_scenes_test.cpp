@@ -23,7 +23,7 @@ INSTANTIATE_TEST_SUITE_P(Scenes, HoSceneTest, testing::ValuesIn(scenes),
 
 // Does one thing that a hint would show.
 void FollowHint(Story& story) {
-  const HoHintGroup hint = story.ui.hud.task_panel.GetHoHint();
+  const TaskHint hint = story.ui.hud.task_panel.NextHint();
   ASSERT_FALSE(hint.objects.empty()) << "nothing can be done";
   Platform& platform = story.platform;
   platform.pointer.MoveTo(platform.scene[hint.objects.front()].Place());
@@ -40,14 +40,14 @@ TEST_P(HoSceneTest, IsWonByWhatItAsksForAlsoAcrossPauses) {
   ASSERT_EQ(visit.Room(), room);
   for (int step = 0; !visit.GetStory().Done(win); ++step) {
     ASSERT_LT(step, 100) << "it does not end, and asks for "
-                         << visit.GetStory().ui.hud.task_panel.GetHoHint().objects.at(0);
+                         << visit.GetStory().ui.hud.task_panel.NextHint().objects.at(0);
     ASSERT_NO_FATAL_FAILURE(FollowHint(visit.GetStory())) << "at step " << step;
     if (visit.GetStory().Done(win)) break;
     if (step % 8 == 3) visit.Reload();
     if (step % 8 == 7) {
       visit.Click(Join("grm_", scene.name, "_", GetObjectName(scene.host)), 2);
       ASSERT_EQ(visit.Room(), scene.host);
-      visit.GetStory().rooms.GotoRoom(room);
+      visit.GetStory().rooms.GoTo(room);
       visit.Wait(2);
     }
   }
@@ -68,7 +68,7 @@ class Replays : public Story {
       progress.steps.push_back({.event = Join("win_", row.name, "_scr")});
       rooms.Define(row.make(*this));
     }
-    LevelLoad(ProgressType::Scr, "ho_bar_scr", parameter);
+    Load(ProgressType::Scr, "ho_bar_scr", parameter);
   }
 };
 

@@ -13,14 +13,14 @@ class Items : public Visit {
   Items(std::string_view room, std::string_view event, std::string chapter = "level1")
       : Visit(std::move(chapter), room, event) {}
 
-  std::string Panel() { return GetStory().ui.hud.item_panel.GetCurrentInv(); }
+  std::string Panel() { return GetStory().ui.hud.item_panel.Current(); }
   std::string Goal() { return GetStory().progress.Table().more["task_current"].Text(); }
   void Give(std::string_view event) {
     GetStory().Finish(event);
     Wait(1.5);
   }
   void OpenItem(std::string_view item) {
-    Bar().InventoryShowObject(item);
+    Bar().BringIntoView(item);
     Wait(0.5);
     Click(item);
   }
@@ -231,7 +231,7 @@ TEST(ComplexItems, AreCalledByWhatTheyAreAfterEachStep) {
   for (const auto& [chapter, item, steps] : cases) {
     SCOPED_TRACE(item);
     Items visit("", "", chapter);
-    visit.Bar().InventoryItemAdd(item);
+    visit.Bar().Add(item);
     for (const auto& [event, name] : steps) {
       visit.GetStory().Finish(event);
       EXPECT_EQ(visit.NameOf(item), name) << "after " << event;
@@ -267,7 +267,7 @@ TEST(VillainBase, TheLookAtTheGrateSetsTheGoalAndTheSawReachesIt) {
   visit.OpenCloseUp("zz_grade");
   visit.Use("inv_metalhacksaw", "obj_grade_use_metalhacksaw");
   visit.Wait(2);
-  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
+  EXPECT_FALSE(visit.GetStory().closeups.IsAnyOpen());
   EXPECT_FALSE(visit.Get("gzz_villainbase_grade"));
   EXPECT_TRUE(visit.Get("grm_villainbase_preparationroom").Input());
   EXPECT_NE(visit.Goal(), "open_bars");
@@ -277,7 +277,7 @@ TEST(VillainBase, TheLookAtTheGrateSetsTheGoalAndTheSawReachesIt) {
 TEST(VillainBase, TheSawOnTheGateIsALookAtTheGrateToo) {
   Items visit("rm_villainbase", "use_metalhacksaw");
   visit.Use("inv_metalhacksaw", "gzz_villainbase_grade");
-  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_grade");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_grade");
   EXPECT_TRUE(visit.Done("see_zzgratezoom"));
   EXPECT_EQ(visit.Goal(), "open_bars");
 }
@@ -286,7 +286,7 @@ TEST(VillainBase, ThePaperOpensTheTableButWaitsForTheLever) {
   Items visit("rm_villainbase", "use_lever");
   visit.Give("get_paper");
   visit.Use("inv_paper", "gzz_villainbase_roundtable");
-  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_roundtable");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_roundtable");
   visit.Use("inv_paper", "obj_roundtable_use_paper");
   EXPECT_FALSE(visit.Done("use_paper"));
   visit.Use("inv_lever", "obj_roundtable_use_lever");

@@ -73,7 +73,7 @@ TEST(ExitTest, OpensInTwoStagesWithPausesOnTheWay) {
 
 TEST(ExitTest, IsSkippedStageByStage) {
   Visit visit("level3", "mg_exit", "win_exit");
-  Room& room = *visit.GetStory().rooms.Current();
+  Room& room = *visit.GetStory().rooms.OnScreen();
   room.Skip("win_exit");
   visit.Wait(4);
   DrumLock second;
@@ -88,10 +88,10 @@ TEST(ExitTest, IsSkippedStageByStage) {
 TEST(ExitTest, AReplayEndsWhenItsDoorHasBeenHeard) {
   Visit visit("level3", "mg_exit", "win_exit");
   visit.GetStory().profile().Of(ProgressType::Scr).currentroom = "mg_exit_scr";
-  visit.GetStory().game.LevelSwitch("levelscr");
+  visit.GetStory().game.SwitchTo("levelscr");
   visit.Wait(2);
   for (int stage = 1; stage <= DrumLock::stages; ++stage) {
-    visit.GetStory().rooms.Current()->Skip("win_exit_scr");
+    visit.GetStory().rooms.OnScreen()->Skip("win_exit_scr");
     visit.Wait(5.5);  // the works have run for 3.5 s, and the door has creaked for one
   }
   EXPECT_EQ(visit.GetStory().name, "levelscr");
@@ -103,7 +103,7 @@ TEST(ExitTest, IsLeftUnsolvedWithMusicOfDanger) {
   Visit visit("level3", "mg_exit", "win_exit");
   visit.Click("grm_exit_basement");
   EXPECT_EQ(visit.Room(), "rm_basement");
-  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::MusEnv),
+  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation),
             std::vector<std::string>{"common/audio/aud_danger_moment_1_mus"});
 }
 
@@ -154,7 +154,7 @@ class SwitchOffTest : public testing::Test {
     }
     visit_.Wait(0.5);
   }
-  bool IsFilm() { return visit_.GetStory().ui.dialog_video.GetDialogVideoActive(); }
+  bool IsFilm() { return visit_.GetStory().ui.films.IsPlaying(); }
   bool IsWon() { return visit_.GetStory().Done("win_switchoff"); }
   void SkipFilm() { visit_.Click("obj_int_dialog_video_skip", 2); }
 
@@ -180,7 +180,7 @@ TEST_F(SwitchOffTest, LeadsThroughTheLastFilmToTheCreditsAndTheMenu) {
 
 // As it is for those whose edition doesn't remember the end.
 TEST_F(SwitchOffTest, TellsTheEndAgainWhenTheStoryGoesOn) {
-  visit_.GetStory().rooms.Current()->Skip("win_switchoff");
+  visit_.GetStory().rooms.OnScreen()->Skip("win_switchoff");
   visit_.Wait(1.5);
   SkipFilm();
   ASSERT_TRUE(IsWon());

@@ -10,15 +10,15 @@ TEST(Level2AnswersTest, NothingInTheStreetIsSilentBeforeTheFellowsAreGone) {
   visit.Wait(3);
   for (const char* closeup : {"car", "bicycle", "drainpipe", "phonebooth"}) {
     SCOPED_TRACE(closeup);
-    story.ui.remark_bar.BBTHide();
+    story.ui.remark_bar.Hide();
     visit.Wait(1);
     visit.Click(GateToCloseUp("gloomystreet", closeup));
     EXPECT_TRUE(story.ui.remark_bar.IsUp());
-    EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "");
+    EXPECT_EQ(story.closeups.Current(), "");
   }
   visit.GetStory().Finish("see_muddytypes");
   visit.Click("gzz_gloomystreet_car");
-  EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "zz_car");
+  EXPECT_EQ(story.closeups.Current(), "zz_car");
 }
 
 TEST(Level2AnswersTest, TheKeyOfTheBackDoorStaysOutOfTheBar) {
@@ -37,7 +37,7 @@ TEST(Level2AnswersTest, TheKeyOfTheBackDoorStaysOutOfTheBar) {
 TEST(Level2AnswersTest, OnlyTheEnvelopeOpensTheLetterInTheBriefcase) {
   Visit visit("level2", "rm_hall2", "win_briefcaseplus");
   const Story& story = visit.GetStory();
-  story.rules.items.ShowDeployInv("inv_briefcaseplus");
+  story.rules.items.Open("inv_briefcaseplus");
   visit.Wait(1);
   const Object body = visit.Get("spr_briefcaseplus_body");
   for (const Vec beside : {Vec{-60, 60}, Vec{0, 0}, Vec{-60, 0}, Vec{60, 60}}) {

@@ -26,7 +26,7 @@ class Visit : public Story {
     rooms.Define(MakeCredits(*this));
     closeups.Define("zz_desk");
     scene["zz_desk"].SetSize({600, 400});
-    LevelLoad(ProgressType::Std, "rm_park");
+    Load(ProgressType::Std, "rm_park");
   }
 };
 
@@ -49,7 +49,7 @@ class BehindTheMenu : public testing::Test {
       game.Start("menu", "game");
       platform.Advance(1);
     }
-    game.GetChapter()->rooms.GotoRoom(room);
+    game.GetChapter()->rooms.GoTo(room);
     platform.Advance(0.5);
   }
   Object operator[](std::string_view name) { return platform.scene[name]; }
@@ -57,7 +57,7 @@ class BehindTheMenu : public testing::Test {
     platform.pointer.Click(platform.scene[object].Place());
     platform.Advance(seconds);
   }
-  std::string Room() { return game.GetChapter()->rooms.GetCurrentRoom(); }
+  std::string Room() { return game.GetChapter()->rooms.Current(); }
   std::string Message() {
     Dialogs& dialogs = StoryOf(game).ui.dialogs;
     return dialogs.OnTop() == &dialogs.common ? platform.scene["txt_dialog_common"].Text() : "";
@@ -180,15 +180,15 @@ TEST_F(BehindTheMenu, AGuestFromAChapterFindsEverythingAsItWas) {
   EXPECT_EQ(Room(), "rm_park");
   EXPECT_TRUE(story.ui.hud.menu_button.Root().Visible());
 
-  story.closeups.GotoSubRoom("zz_desk");
+  story.closeups.Open("zz_desk");
   platform.Advance(1);
-  story.rules.bonus_rooms.EnterBonusRm("rm_credits");
+  story.rules.bonus_rooms.Enter("rm_credits");
   platform.Advance(6);
   EXPECT_FALSE(platform.scene["subroom"].Visible()) << "the close-up would cover the credits";
   ClickOn("obj_credits_btn_quit", 2);
   EXPECT_EQ(Room(), "rm_park");
   EXPECT_TRUE(platform.scene["subroom"].Visible());
-  EXPECT_TRUE(story.closeups.IsInSubRoom());
+  EXPECT_TRUE(story.closeups.IsAnyOpen());
 }
 
 TEST_F(BehindTheMenu, AnAchievementThatIsMissingStillTellsWhatItTakes) {
@@ -307,7 +307,7 @@ TEST_F(BehindTheMenu, TheBonusChapterOpensByWhatWasPlayed) {
     const bool is_message = dialogs.OnTop()->Name() == "common";
     EXPECT_TRUE(is_message ? Message() == platform.strings.Get(Join("str_dialog_common_", player.opens))
                            : dialogs.OnTop()->Name() == player.opens);
-    dialogs.OnTop()->DialogWindowHide();
+    dialogs.OnTop()->Hide();
     platform.Advance(1);
   }
 }

@@ -41,7 +41,7 @@ class MenuStartTest : public testing::Test {
   }
 
   Menu& GetMenu() { return static_cast<Menu&>(*game_->GetChapter()); }
-  const std::string& Room() { return GetMenu().rooms.GetCurrentRoom(); }
+  const std::string& Room() { return GetMenu().rooms.Current(); }
   std::string TopDialog() {
     const Dialog* dialog = GetMenu().ui.dialogs.OnTop();
     return dialog ? dialog->Name() : "";
@@ -61,7 +61,7 @@ class MenuStartTest : public testing::Test {
   }
   void GoTo(std::string_view room) {
     Wait(0.5);
-    GetMenu().rooms.GotoRoom(room);
+    GetMenu().rooms.GoTo(room);
     Wait(1);
   }
   void WatchNotices() {
@@ -141,7 +141,7 @@ TEST_F(MenuStartTest, ATouchDeviceWaitsForItsStore) {
   EXPECT_EQ(platform_->scene["obj_intro_logo"].Alpha(), 0);
   platform_->device.start_allowed = true;
   Wait(1 + 6.2 + 0.5);
-  EXPECT_TRUE(GetMenu().ui.dialog_video.GetDialogVideoActive()) << "no second question";
+  EXPECT_TRUE(GetMenu().ui.films.IsPlaying()) << "no second question";
   ClickOn("obj_int_dialog_video_skip");
   EXPECT_TRUE(Asked("analytics 3", "yes"));
   EXPECT_TRUE(platform_->options.weak_device);
@@ -166,7 +166,7 @@ TEST_F(MenuStartTest, OnTheFirstStartTheBackKeyClosesNoticesButNoQuestionThatMus
 TEST_F(MenuStartTest, DeletedPersonalDataLeadThroughTheWholeIntroAgain) {
   folder_.Write("settings.json", R"({"consent": true})");
   LaunchIntoMenu();
-  GetMenu().ui.dialogs.DialogWindowShow("common", "personaldata");
+  GetMenu().ui.dialogs.Show("common", "personaldata");
   Wait(1);
   ClickOn("dialog_common_button_right");
   EXPECT_EQ(Room(), "rm_intro");
@@ -207,7 +207,7 @@ TEST_F(MenuStartTest, TheBackKeyClosesThePlateThenAsksToQuit) {
 
 TEST_F(MenuStartTest, AScreenThatRefusesIsToldAlsoOnTheWayBackFromAChapter) {
   LaunchIntoMenu();
-  game_->LevelSwitch("menu", "game");
+  game_->SwitchTo("menu", "game");
   Wait(3);
   platform_->screen.set_fullscreen = [](bool) { return false; };
   platform_->screen.SetFullscreen(true);
@@ -285,7 +285,7 @@ TEST_F(MenuStartTest, TheRoomsWithoutADoorLeadOn) {
   LaunchIntoMenu();
   GoTo("rm_moregames");
   ClickOn("obj_moregames_game_nt");
-  EXPECT_EQ(GetMenu().closeups.GetCurrentSubRoom(), "zz_nt");
+  EXPECT_EQ(GetMenu().closeups.Current(), "zz_nt");
   Press(Button::Escape);
   ClickOn("btn_moregames_button_nt");
   EXPECT_TRUE(Asked("shop_page", "nt_ce"));

@@ -46,7 +46,7 @@ TEST(LoadedGame, BeginsInAPuzzleOrSearchAsIfThePlayerHadWalkedThere) {
   for (const auto& [chapter, place, music, on_the_map] : cases) {
     Visit visit(chapter, place, Join("win_", GetObjectName(place)));
     ASSERT_EQ(visit.Room(), place);
-    EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::MusEnv), std::vector<std::string>{music});
+    EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation), std::vector<std::string>{music});
     visit.Click("obj_int_button_map_button");
     const std::vector<Object> signs = visit.Get(on_the_map).Children();
     EXPECT_TRUE(std::ranges::any_of(signs, [](Object sign) {

@@ -5,7 +5,7 @@ namespace {
 
 TEST(Park, BeginsWithItsFilmAndALookAtTheMan) {
   Visit visit("level1", "rm_park", "see_intro");
-  EXPECT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
+  EXPECT_TRUE(visit.GetStory().ui.films.IsPlaying());
   visit.Click("obj_int_dialog_video_skip", 1);
   EXPECT_TRUE(visit.GetStory().locks.IsLocked());
   EXPECT_NEAR(visit.Get("rm_park").Scale().x, 1.2, 0.01);
@@ -15,14 +15,14 @@ TEST(Park, BeginsWithItsFilmAndALookAtTheMan) {
   EXPECT_FALSE(visit.GetStory().locks.IsLocked());
   while (visit.GetStory().ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
   visit.Click("gzz_park_gates");
-  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom()) << "the man comes first";
+  EXPECT_FALSE(visit.GetStory().closeups.IsAnyOpen()) << "the man comes first";
   visit.Click("obj_park_clk_frightenedguy_pers");
   visit.Click("obj_int_dialog_character_skip", 0.8);
   EXPECT_FALSE(visit.GetStory().Done("see_frightenedguy"));
   visit.Wait(2);
   EXPECT_TRUE(visit.GetStory().Done("see_frightenedguy"));
   visit.Click("gzz_park_gates");
-  EXPECT_TRUE(visit.GetStory().closeups.IsInSubRoom());
+  EXPECT_TRUE(visit.GetStory().closeups.IsAnyOpen());
 }
 
 TEST(Park, AQuickHandLosesNoClickWhileAThingGoes) {
@@ -40,26 +40,26 @@ TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
   while (story.ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
   story.Finish("use_mechanismpart2");
   visit.Click("gzz_park_truck");
-  EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "zz_truck");
+  EXPECT_EQ(story.closeups.Current(), "zz_truck");
   while (story.ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
   visit.Click("obj_truck_use_mechanismpart1");
   visit.Drag(visit.Get("inv_mechanismpart1").Place(), visit.Get("obj_truck_use_mechanismpart1").Place(), 3);
   EXPECT_TRUE(story.Done("use_mechanismpart1"));
   EXPECT_EQ(visit.Room(), "mg_compartments");
-  EXPECT_FALSE(story.closeups.IsInSubRoom());
-  story.rooms.GotoRoom("rm_park");
+  EXPECT_FALSE(story.closeups.IsAnyOpen());
+  story.rooms.GoTo("rm_park");
   visit.Wait(2);
   EXPECT_FALSE(visit.Get("gzz_park_truck").Input());
   EXPECT_TRUE(visit.Get("gmg_park_compartments").Input());
   visit.Reload();
   Story& again = visit.GetStory();
   EXPECT_FALSE(visit.Get("gzz_park_truck").Input());
-  again.rooms.GotoRoom("mg_compartments");
+  again.rooms.GoTo("mg_compartments");
   visit.Wait(1);
   again.Finish("win_compartments");
-  again.rooms.GotoRoom("rm_park");
+  again.rooms.GoTo("rm_park");
   visit.Wait(1.2);
-  EXPECT_EQ(again.closeups.GetCurrentSubRoom(), "zz_truck");
+  EXPECT_EQ(again.closeups.Current(), "zz_truck");
   visit.Wait(2);
   EXPECT_TRUE(again.Done("see_open_trucksafe"));
 }

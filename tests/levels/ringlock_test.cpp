@@ -62,7 +62,7 @@ class RingLockOnTheDoor : public StoryTest {
     StoryTest::SetUp();
     board.solved = [this] { ++wins; };
     board.Build(platform.scene["zz_desk"]);
-    house.closeups.GotoSubRoom("zz_desk");
+    house.closeups.Open("zz_desk");
     platform.Advance(1);
   }
   void Come(const Value& saved = {}) {

@@ -11,7 +11,7 @@ void Find(Visit& visit, const std::string& search, const std::vector<std::string
   for (const std::string& task : tasks) {
     found.push_back(Value::Record{{"task", task}, {"object", "spr_" + search + '_' + task}});
   }
-  visit.GetStory().progress.SetEventStart("win_" + search);
+  visit.GetStory().progress.SetStarted("win_" + search);
   visit.Reload();
 }
 
@@ -38,7 +38,7 @@ TEST(Park, TheBasketIsSeenOpenBeforeItsSearchIsWon) {
 TEST(Ruin, TheSignOfLightFindsItsLampFromAfar) {
   Visit visit("level1", "rm_conflagration", "use_lightsign");
   visit.Use("inv_lightsign", "spr_conflagration_lamp");
-  EXPECT_EQ(visit.GetStory().closeups.GetCurrentSubRoom(), "zz_secretpassage");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_secretpassage");
 }
 
 }  // namespace

@@ -10,12 +10,12 @@ TEST(GloomyHall, AnswersForItsGuardsUntilTheySleep) {
   for (const char* way : {"gzz_gloomyhall_studydoor", "gzz_gloomyhall_elevator"}) {
     visit.Click(way);
     EXPECT_EQ(remark(), story.platform.strings.Get("bbt_gloomyhall_use_soporific")) << way;
-    EXPECT_FALSE(story.closeups.IsInSubRoom()) << way;
+    EXPECT_FALSE(story.closeups.IsAnyOpen()) << way;
   }
   visit.Use("inv_soporific", "obj_gloomyhall_use_soporific", 4);
   ASSERT_TRUE(visit.Done("use_soporific"));
   visit.Click("gzz_gloomyhall_elevator");
-  EXPECT_EQ(story.closeups.GetCurrentSubRoom(), "zz_elevator");
+  EXPECT_EQ(story.closeups.Current(), "zz_elevator");
 }
 
 TEST(GloomyHall, LeadsToTheStudyThroughBothHalvesOfItsDoor) {

@@ -132,7 +132,7 @@ TEST(Ruin, TheWallBreaksWithTheLastFigureAndAsksForThreeThingsAtATime) {
   visit.Click({20, 20}, 3);
   EXPECT_TRUE(visit.Bar().Has("inv_beaglesymbol"));
   EXPECT_FALSE(visit.Get("gzz_conflagration_pellorin"));
-  EXPECT_FALSE(visit.GetStory().closeups.IsInSubRoom());
+  EXPECT_FALSE(visit.GetStory().closeups.IsAnyOpen());
 }
 
 TEST(Ruin, TheFistTellsWhyItRefusesTheDagger) {

@@ -163,7 +163,7 @@ TEST(PreparationRoom, TheSafeOpensWhenItsArmsPointUp) {
   EXPECT_TRUE(visit.Done("get_spider"));
 
   // Its notes can be read for good.
-  visit.GetStory().closeups.CloseSubRoom();
+  visit.GetStory().closeups.Close();
   visit.Wait(1);
   for (const bool reloads : {false, true}) {
     if (reloads) visit.Reload();
@@ -177,8 +177,8 @@ TEST(PreparationRoom, TheSafeOpensWhenItsArmsPointUp) {
 TEST(PreparationRoom, TheStoryGoesOnFromTheWardrobeToTheNextChapter) {
   Visit visit("level1", "rm_preparationroom", "see_evidence");
   const auto skip_film = [&] {
-    ASSERT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
-    visit.GetStory().ui.dialog_video.SkipClick();
+    ASSERT_TRUE(visit.GetStory().ui.films.IsPlaying());
+    visit.GetStory().ui.films.SkipClick();
     visit.Wait(2);
   };
   skip_film();
@@ -192,13 +192,13 @@ TEST(PreparationRoom, TheStoryGoesOnFromTheWardrobeToTheNextChapter) {
   EXPECT_TRUE(visit.Done("clk_evidence"));
   skip_film();
 
-  EXPECT_TRUE(visit.GetStory().ui.dialog_character.IsShown());
+  EXPECT_TRUE(visit.GetStory().ui.conversation.IsShown());
   for (int click = 0; click < 4; ++click) visit.Click({512, 650}, 5);
   EXPECT_TRUE(visit.Done("see_insidiousscoundrelmarisova"));
 
   // One film follows the other, and no buttons stand over the black between them.
-  ASSERT_TRUE(visit.GetStory().ui.dialog_video.GetDialogVideoActive());
-  visit.GetStory().ui.dialog_video.SkipClick();
+  ASSERT_TRUE(visit.GetStory().ui.films.IsPlaying());
+  visit.GetStory().ui.films.SkipClick();
   for (int i = 0; i < 20; ++i) {
     visit.Wait(0.05);
     EXPECT_FALSE(visit.Bar().Root().Visible()) << i;
@@ -208,7 +208,7 @@ TEST(PreparationRoom, TheStoryGoesOnFromTheWardrobeToTheNextChapter) {
   // Who comes back later goes on from there, with all that was done.
   for (const bool comes_back : {false, true}) {
     if (comes_back) {
-      visit.GetStory().game.LevelSwitch("level2");
+      visit.GetStory().game.SwitchTo("level2");
       visit.Wait(3);
     }
     const ProgressTable& table = visit.GetStory().progress.Table();

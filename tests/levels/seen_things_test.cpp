@@ -86,7 +86,7 @@ TEST_P(SeenThings, AreHit) {
   const auto look_at = [&](const std::string& name) {
     const Object place = story.scene.Find(name);
     if (!place) return;
-    story.events.CallRoomEventHandlers(name);
+    story.events.FireIn(name);
     place.SetPosition({}).SetAlpha(1).Switch(true).AttachTo(layer);
     if (!name.starts_with("rm_")) place.SetPosition({512, 364});
     Look(place).ForEachMissed([&](const std::string& thing, const std::string& other, int count, int of) {
@@ -97,13 +97,13 @@ TEST_P(SeenThings, AreHit) {
   };
   for (const Step& step : story.progress.steps) {
     if (!story.rules.collections.Take(step.event)) {
-      story.progress.SetEventDone(step.event);
-      story.events.AddSubscribersToQueue(step.event);
+      story.progress.SetDone(step.event);
+      story.events.FireSoon(step.event);
     }
-    story.events.CallRoomEventHandlers("instant");
+    story.events.FireIn("instant");
     const HintRecord* hint = story.rules.steps.HintOf(step.event);
     if (!hint) continue;
-    for (const std::string& place : {hint->room, hint->zz, hint->subzz}) {
+    for (const std::string& place : {hint->room, hint->closeup, hint->inner}) {
       if (place.starts_with("rm_") || place.starts_with("zz_")) look_at(place);
     }
   }

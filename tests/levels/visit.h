@@ -44,7 +44,7 @@ class Visit {
 
   Story& GetStory() { return StoryOf(*game_); }
   Object Get(std::string_view name) { return platform_->scene[name]; }
-  const std::string& Room() { return GetStory().rooms.GetCurrentRoom(); }
+  const std::string& Room() { return GetStory().rooms.Current(); }
   bool Done(std::string_view event) { return GetStory().Done(event); }
   Inventory& Bar() { return GetStory().ui.hud.inventory; }
   void Wait(double seconds) { platform_->Advance(seconds); }
@@ -66,13 +66,13 @@ class Visit {
     Drag(Get(object).Place(), Get(target).Place(), seconds);
   }
   void OpenCloseUp(std::string_view closeup) {
-    GetStory().closeups.GotoSubRoom(closeup);
+    GetStory().closeups.Open(closeup);
     Wait(1);
   }
   // From the bar, which shows the item first.
   void Use(std::string_view item, std::string_view place, double seconds = 1.2) {
-    Bar().InventoryOpen();
-    Bar().InventoryShowObject(item);
+    Bar().Open();
+    Bar().BringIntoView(item);
     Wait(1);
     Drag(item, place, seconds);
   }
@@ -97,7 +97,7 @@ class Visit {
       if (step.event != event) continue;
       for (const std::string& need : step.needs) {
         if (GetStory().Done(need)) continue;
-        GetStory().progress.SetEventDone(need);
+        GetStory().progress.SetDone(need);
         SetNeedsDone(need);
       }
     }

@@ -16,7 +16,7 @@ Value::List Names(int count) {
   return names;
 }
 
-TEST(CountHoWin, EarnsWhatASearchIsWorth) {
+TEST(CountSearchWin, EarnsWhatASearchIsWorth) {
   struct Case {
     const char* what;
     int won;  // searches without a hint before
@@ -40,12 +40,12 @@ TEST(CountHoWin, EarnsWhatASearchIsWorth) {
   };
   for (const Case& one : cases) {
     Value counters = Value::Record{{"win_ho_names", Names(one.won)}, {"ho_3", one.row}};
-    EXPECT_EQ(CountHoWin(counters, one.win), one.earned) << one.what;
+    EXPECT_EQ(CountSearchWin(counters, one.win), one.earned) << one.what;
     EXPECT_EQ(counters["ho_3"].Number(), one.row_after) << one.what;
   }
 }
 
-TEST(CountMgWin, EarnsWhatAPuzzleIsWorth) {
+TEST(CountPuzzleWin, EarnsWhatAPuzzleIsWorth) {
   struct Case {
     const char* what;
     int won;
@@ -61,7 +61,7 @@ TEST(CountMgWin, EarnsWhatAPuzzleIsWorth) {
   };
   for (const Case& one : cases) {
     Value counters = Value::Record{{"win_mg_names", Names(one.won)}};
-    EXPECT_EQ(CountMgWin(counters, one.win), one.earned) << one.what;
+    EXPECT_EQ(CountPuzzleWin(counters, one.win), one.earned) << one.what;
   }
 }
 
@@ -127,13 +127,13 @@ TEST(Achievements, ComeWhenTheWinHasBeenHeardAndThePlayerIsFree) {
     play.program.platform.Advance(seconds);
     return play.ui->hud.achievement_popup.IsShown();
   };
-  for (const char* puzzle : {"wallet", "safe", "scales"}) play.achievements->PassingMgWin(puzzle);
+  for (const char* puzzle : {"wallet", "safe", "scales"}) play.achievements->PuzzleWon(puzzle);
   EXPECT_TRUE(play.achievements->Has("not_skip_mg_1"));
   EXPECT_FALSE(is_shown(5)) << "he takes his reward";
   is_free = true;
   EXPECT_TRUE(is_shown(0.5));
   EXPECT_FALSE(is_shown(8));
-  for (const char* puzzle : {"globe", "bicycle"}) play.achievements->PassingMgWin(puzzle);
+  for (const char* puzzle : {"globe", "bicycle"}) play.achievements->PuzzleWon(puzzle);
   EXPECT_FALSE(is_shown(1.9));
   EXPECT_TRUE(is_shown(0.2));
 }
@@ -150,11 +150,11 @@ TEST(Achievements, WhatIsFoundAtOneStrokeIsOneQuickFind) {
   play.clock->Start("attic");
   for (const double wait : {0.0, 0.0, 0.0, 1.0}) {
     play.program.platform.Advance(wait);
-    play.achievements->PassingHoCheck("attic");
+    play.achievements->ThingFound("attic");
   }
   EXPECT_FALSE(play.achievements->Has("ho_three_obj_three"));
   play.program.platform.Advance(1);
-  play.achievements->PassingHoCheck("attic");
+  play.achievements->ThingFound("attic");
   EXPECT_TRUE(play.achievements->Has("ho_three_obj_three"));
 }
 
@@ -173,7 +173,7 @@ TEST(Achievements, ASearchGoesOnCountingItsTimeInASavedGame) {
   Play play(folder.path);
   play.clock->Start("attic");
   play.program.platform.Advance(10);
-  play.achievements->PassingHoWin("attic");
+  play.achievements->SearchWon("attic");
   EXPECT_FALSE(play.achievements->Has("ho_one_min"));
   EXPECT_FALSE(play.clock->End("attic"));
 }

@@ -44,15 +44,15 @@ class Hall : public Chapter {
           "rm_hall");
     }
     scene["rm_hall"].Add({.name = "obj_hall_replace_morph_item", .kind = Kind::Picture, .input = false});
-    LevelLoad(ProgressType::Std, "rm_hall", parameter);
+    Load(ProgressType::Std, "rm_hall", parameter);
   }
   void Take(const std::string& event, const std::string& thing) {
     if (event.starts_with("get_collect2_obj_")) {
-      rules.collections.GetCollect2(std::stoi(event.substr(17)), thing);
+      rules.collections.TakeCoin(std::stoi(event.substr(17)), thing);
     } else if (event.find("morph") == event.npos) {
-      rules.collections.GetCollectItem(event, thing);
+      rules.collections.TakeFigurine(event, thing);
     } else {
-      rules.collections.GetMorphItem(event, thing);
+      rules.collections.TakeMorphingItem(event, thing);
     }
   }
 
@@ -86,9 +86,9 @@ TEST(Collections, WhatWasTakenNeverLiesInARoomAgain) {
   EXPECT_EQ(play.Told(), (Trace{things[0], things[2], things[3]}));
   EXPECT_FALSE(play.GetChapter().ui.hud.coin_popup.IsShown() ||
                play.GetChapter().ui.hud.achievement_popup.IsShown());
-  EXPECT_TRUE(play.GetChapter().rules.collections.IsGetCollect2(9));
-  EXPECT_FALSE(play.GetChapter().rules.collections.IsGetCollect2(10));
-  play.GetChapter().rules.collections.GetCollect2(9);  // once more
+  EXPECT_TRUE(play.GetChapter().rules.collections.HasCoin(9));
+  EXPECT_FALSE(play.GetChapter().rules.collections.HasCoin(10));
+  play.GetChapter().rules.collections.TakeCoin(9);  // once more
   play.ClickOn("spr_get_collect2_obj_10", 2);
   EXPECT_EQ(Digits(play), "02");
 }
@@ -98,7 +98,7 @@ TEST(Collections, AreAbsentInTheStandardEditionAndBackInTheOther) {
   {
     Play<Hall> play(folder.path, standard_edition);
     EXPECT_EQ(play.Told(), things);
-    EXPECT_TRUE(play.GetChapter().rules.collections.IsGetCollect2(10));
+    EXPECT_TRUE(play.GetChapter().rules.collections.HasCoin(10));
     play.game.Close();
   }
   Play<Hall> play(folder.path);
@@ -201,7 +201,7 @@ TEST(SlidePopup, LeadsToItsRoomWhenTheCloseUpsAreClosed) {
   Hall& hall = play.GetChapter();
   bool closeup_gone = false;
   hall.ui.hud.coin_popup.on_click = [&] { closeup_gone = !hall.closeups.IsZooming(); };
-  hall.closeups.GotoSubRoom("zz_desk");
+  hall.closeups.Open("zz_desk");
   hall.ui.hud.coin_popup.Show(1);
   play.platform.Advance(1);
   play.ClickOn("spr_int_button_collectibles2_back", 1);

@@ -9,7 +9,7 @@ constexpr Vec anywhere = {512, 300};
 class Dialogues : public StoryTest {
  protected:
   Dialogues() {
-    ui.Add({&ui.hud.menu_button, &ui.hud.inventory, &ui.dialog_character});
+    ui.Add({&ui.hud.menu_button, &ui.hud.inventory, &ui.conversation});
     for (int phrase = 1; phrase <= 9; ++phrase) {
       const std::string text = Join("str_hall_stranger_", std::to_string(phrase));
       platform.strings.Add(text, text);
@@ -20,10 +20,10 @@ class Dialogues : public StoryTest {
   }
 
   void Start(std::vector<Phrase> phrases) {
-    rules.dialogues.DialogCharacterStart({.object = "stranger",
-                                          .speakers = {{"talk", "#602020"}, {"shout", "#206020"}},
-                                          .phrases = std::move(phrases),
-                                          .end = [this] { Ended(); }});
+    rules.dialogues.Start({.object = "stranger",
+                           .speakers = {{"talk", "#602020"}, {"shout", "#206020"}},
+                           .phrases = std::move(phrases),
+                           .end = [this] { Ended(); }});
   }
   void Ended() {
     ++ended;
@@ -56,7 +56,7 @@ TEST_F(Dialogues, GoOnByClicksAndEndOnceWithEverythingPutAway) {
   Click(anywhere);
   Click(anywhere);
   EXPECT_EQ(ended, 1);
-  EXPECT_FALSE(rules.dialogues.IsTalking() || house.audio.IsFading() || ui.dialog_character.IsShown());
+  EXPECT_FALSE(rules.dialogues.IsTalking() || house.audio.IsFading() || ui.conversation.IsShown());
 }
 
 TEST_F(Dialogues, CanBeginWhenAnotherHasJustEnded) {
@@ -65,7 +65,7 @@ TEST_F(Dialogues, CanBeginWhenAnotherHasJustEnded) {
   platform.Advance(1);
   Click(anywhere, 2);
   EXPECT_EQ(ended, 1);
-  EXPECT_TRUE(ui.dialog_character.IsShown());
+  EXPECT_TRUE(ui.conversation.IsShown());
   EXPECT_EQ((*this)["dlg_hall_stranger"].Alpha(), 1);
   Click(anywhere);
   EXPECT_EQ(Said(), "2");
@@ -87,7 +87,7 @@ TEST_F(Dialogues, WaitForWhatThePlayerIsToSee) {
   go_on();
   platform.Advance(1);
   EXPECT_EQ(ended, 1);
-  EXPECT_FALSE(ui.dialog_character.IsShown());
+  EXPECT_FALSE(ui.conversation.IsShown());
 }
 
 TEST_F(Dialogues, LetThePlayerHandleSomethingBeforeTheyGoOn) {

@@ -7,7 +7,8 @@ namespace {
 class TheDiary : public StoryTest {
  protected:
   TheDiary() {
-    ui.Add({&ui.hud.map_button, &ui.hud.diary_button, &ui.hud.diary, &ui.hud.task_button, &ui.dialog_task});
+    ui.Add(
+        {&ui.hud.map_button, &ui.hud.diary_button, &ui.hud.diary, &ui.hud.task_button, &ui.objective_panel});
   }
   // The notes that can be read now.
   std::vector<int> Notes() {
@@ -41,8 +42,8 @@ TEST_F(TheDiary, ShowsWhatTheStoryHasWrittenTwoPagesAtATime) {
   EXPECT_EQ(Notes(), std::vector<int>());
   ClickOn("spr_int_diary_close", 2);
 
-  rules.diary.AddPageDiary(5);
-  rules.diary.AddPageDiary(2);
+  rules.diary.Add(5);
+  rules.diary.Add(2);
   ClickOn("obj_int_button_diary", 2);
   EXPECT_EQ(Notes(), std::vector<int>{5});
   EXPECT_FALSE(HasArrow("right"));
@@ -60,7 +61,7 @@ TEST_F(TheDiary, ShowsWhatTheStoryHasWrittenTwoPagesAtATime) {
 
 TEST_F(TheDiary, ButtonGlowsUntilTheNoteIsReadAlsoAfterALoad) {
   const Object light = platform.scene["anm_int_button_diary_signal"];
-  rules.diary.AddPageDiary(1);
+  rules.diary.Add(1);
   platform.Advance(3);
   EXPECT_GT(light.Alpha(), 0);
   ClickOn("obj_int_button_diary", 2);
@@ -73,30 +74,30 @@ TEST_F(TheDiary, ButtonGlowsUntilTheNoteIsReadAlsoAfterALoad) {
 }
 
 TEST_F(TheDiary, ButtonBesideItTellsTheGoalWhenThereIsOne) {
-  Objective objective(house, ui.dialog_task);
-  ui.hud.task_button.Connect(objective, ui.dialog_task);
-  objective.KeyUpdate();
+  Objective objective(house, ui.objective_panel);
+  ui.hud.task_button.Connect(objective, ui.objective_panel);
+  objective.Update();
   ClickOn("obj_int_button_task", 3);
-  EXPECT_FALSE(ui.dialog_task.IsShown());
+  EXPECT_FALSE(ui.objective_panel.IsShown());
   house.progress.Table().more["task_current"] = "enter_house";
-  objective.KeyUpdate();
+  objective.Update();
   ClickOn("obj_int_button_task", 3);
-  EXPECT_TRUE(ui.dialog_task.IsShown());
+  EXPECT_TRUE(ui.objective_panel.IsShown());
   EXPECT_EQ(platform.scene["txt_int_dialog_task_description"].Text(),
             platform.strings.Get("str_dialog_task_enter_house"));
   ClickOn("obj_int_button_task", 3);
-  EXPECT_FALSE(ui.dialog_task.IsShown());
+  EXPECT_FALSE(ui.objective_panel.IsShown());
 }
 
 TEST_F(TheDiary, ButtonAndAllOthersAreAwayInABonusRoom) {
   ui.hud.diary_button.KeepAway("test", true);
   const Object map = ui.hud.map_button.Root();
-  rules.bonus_rooms.EnterBonusRm("rm_cellar");
-  rules.searches.CluesearchmodeHide();  // whatever ends meanwhile must not bring the bar back
+  rules.bonus_rooms.Enter("rm_cellar");
+  rules.searches.HideClues();  // whatever ends meanwhile must not bring the bar back
   platform.Advance(3);
   EXPECT_FALSE(map.Visible() || map.Input());
-  EXPECT_EQ(house.rooms.GetRecordedRoom(), "rm_hall");
-  rules.bonus_rooms.ExitBonusRm();
+  EXPECT_EQ(house.rooms.Recorded(), "rm_hall");
+  rules.bonus_rooms.Leave();
   platform.Advance(1);
   EXPECT_TRUE(map.Visible() && map.Input());
   EXPECT_FALSE(ui.hud.diary_button.Root().Visible());

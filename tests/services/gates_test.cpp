@@ -18,7 +18,7 @@ class Hall : public Chapter {
   }
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({&ui.popup, &ui.closeup_frame});
+    ui.Add({&ui.tooltip, &ui.closeup_frame});
     progress.steps = {{.event = "get_pen"}, {.event = "get_ink"}, {.event = "get_collect2_obj_3"}};
     for (const char* room : {"rm_hall", "rm_cellar"}) rooms.Define(std::make_unique<Room>(room));
     for (const char* closeup : {"zz_desk", "zz_drawer"}) {
@@ -31,20 +31,20 @@ class Hall : public Chapter {
       hall.Add({.name = Join(gate, "_focus"), .at = {x, 300}, .input = false});
       rules.gates.BindHover(scene[gate], Cursor::Loupe, [this] { ++told; });
     }
-    rules.gates.SetRoomEvents("zz_desk", {"get_pen", "get_ink"}, coin);
+    rules.gates.SetWork("zz_desk", {"get_pen", "get_ink"}, coin);
     for (const char* event : {"get_pen", "get_ink"}) {
       events.AddSubscriber(
-          event, [this] { rules.gates.CheckZz("rm_hall", "zz_desk"); }, "rm_hall");
+          event, [this] { rules.gates.CheckCloseUp("rm_hall", "zz_desk"); }, "rm_hall");
     }
-    LevelLoad(ProgressType::Std, "rm_hall");
+    Load(ProgressType::Std, "rm_hall");
   }
   void Do(std::string_view event) {
     Finish(event);
     platform.Advance(1);
   }
   void Finish(std::string_view event) {
-    progress.SetEventDone(event);
-    events.CallEventHandler(event);
+    progress.SetDone(event);
+    events.Fire(event);
   }
   Ui ui{*this};
   GameRules rules{*this, ui};
@@ -55,7 +55,7 @@ class Hall : public Chapter {
 struct Visit : Play<Hall> {
   using Play::Play;
   void Open(std::string_view closeup) {
-    GetChapter().rules.gates.GotoZz(closeup);
+    GetChapter().rules.gates.OpenCloseUp(closeup);
     platform.Advance(1);
   }
 };
@@ -95,13 +95,13 @@ TEST(Gates, AFinishedCloseUpClosesAndItsGateLeavesForGood) {
     Visit play(folder.path);
     play.Open("desk");
     play.GetChapter().Do("get_pen");
-    EXPECT_EQ(play.GetChapter().closeups.GetCurrentSubRoom(), "zz_desk");
+    EXPECT_EQ(play.GetChapter().closeups.Current(), "zz_desk");
     play.GetChapter().rules.gates.ShowDeed(1);
     play.GetChapter().Do("get_ink");
     play.platform.Advance(0.9);
     EXPECT_FALSE(play.GetChapter().closeups.IsZooming());  // what was done is seen
     play.platform.Advance(0.7);
-    EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
+    EXPECT_FALSE(play.GetChapter().closeups.IsAnyOpen());
     EXPECT_FALSE(play.platform.scene["gzz_hall_desk"] || play.platform.scene["gzz_hall_desk_focus"]);
     play.game.Close();
   }
@@ -120,7 +120,7 @@ TEST(Gates, APressBesideAFinishedCloseUpReachesTheRoom) {
     play.Open("desk");
     play.platform.pointer.Click(on_lamp);
     play.platform.Advance(1);
-    EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
+    EXPECT_FALSE(play.GetChapter().closeups.IsAnyOpen());
     EXPECT_EQ(presses, 0) << "it only closes one that is not finished";
     play.Open("desk");
     play.GetChapter().Do("get_pen");
@@ -149,7 +149,7 @@ TEST(Gates, TheSecondHalfOfADoubleClickDoesNotReachTheRoom) {
   play.platform.Advance(0.2);
   play.platform.pointer.Click(on_lamp);
   play.platform.Advance(2);
-  EXPECT_FALSE(play.GetChapter().closeups.IsInSubRoom());
+  EXPECT_FALSE(play.GetChapter().closeups.IsAnyOpen());
   EXPECT_EQ(presses, 0);
 }
 
@@ -158,9 +158,9 @@ TEST(Gates, AnotherOpenCloseUpStaysOpen) {
   play.Open("drawer");
   play.GetChapter().Do("get_pen");
   play.GetChapter().Do("get_ink");
-  EXPECT_EQ(play.GetChapter().closeups.GetCurrentSubRoom(), "zz_drawer");
+  EXPECT_EQ(play.GetChapter().closeups.Current(), "zz_drawer");
   EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
-  play.GetChapter().rules.gates.CheckZz("rm_hall", "zz_drawer");  // nothing says when it is finished
+  play.GetChapter().rules.gates.CheckCloseUp("rm_hall", "zz_drawer");  // nothing says when it is finished
   EXPECT_TRUE(play.platform.scene["gzz_hall_drawer"]);
 }
 
@@ -171,8 +171,8 @@ TEST(Gates, ACoinKeepsItsCloseUpOpenInTheCollectorsEditionOnly) {
     play.GetChapter().Do("get_pen");
     play.GetChapter().Do("get_ink");
     EXPECT_EQ(play.platform.scene["gzz_hall_desk"].Exists(), collectors);
-    play.GetChapter().rules.collections.GetCollect2(3);
-    play.GetChapter().rules.gates.CheckZz("rm_hall", "zz_desk");
+    play.GetChapter().rules.collections.TakeCoin(3);
+    play.GetChapter().rules.gates.CheckCloseUp("rm_hall", "zz_desk");
     EXPECT_FALSE(play.platform.scene["gzz_hall_desk"]);
   }
   Hall::coin = 0;
@@ -196,9 +196,9 @@ TEST(Gates, LightUpUnderThePointerFromWhereTheLightIs) {
 
 TEST(Gates, LeadToRoomsThatExist) {
   Visit play;
-  play.GetChapter().rules.gates.GotoRoom("rm_cellar");
+  play.GetChapter().rules.gates.GoTo("rm_cellar");
   play.platform.Advance(1);
-  EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "rm_cellar");
+  EXPECT_EQ(play.GetChapter().rooms.Current(), "rm_cellar");
 }
 
 }  // namespace

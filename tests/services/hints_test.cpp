@@ -16,32 +16,32 @@ constexpr std::string_view close_desk = "obj_int_frame_subroom_button_zz_desk";
 const HintRecord bell = {.room = "rm_hall", .use_place = "spr_bell", .event = "bell"};
 const HintRecord pen = {.type = HintType::Get,
                         .room = "rm_hall",
-                        .zz = "zz_desk",
-                        .zz_gate = "gzz_hall_desk",
+                        .closeup = "zz_desk",
+                        .gate = "gzz_hall_desk",
                         .get_obj = "spr_pen",
                         .event = "pen"};
 const HintRecord drawer = {.type = HintType::Use,
                            .room = "rm_hall",
-                           .zz = "zz_desk",
-                           .zz_gate = "gzz_hall_desk",
-                           .subzz = "zz_drawer",
-                           .subzz_gate = "gzz_desk_drawer",
+                           .closeup = "zz_desk",
+                           .gate = "gzz_hall_desk",
+                           .inner = "zz_drawer",
+                           .inner_gate = "gzz_desk_drawer",
                            .inv_obj = "inv_key",
                            .use_place = "obj_lock",
                            .event = "drawer"};
 const HintRecord clock_case = {.room = "rm_hall",
-                               .zz = "zz_clock",
-                               .zz_gate = "gzz_hall_clock",
+                               .closeup = "zz_clock",
+                               .gate = "gzz_hall_clock",
                                .use_place = "spr_hand",
                                .event = "clock_case"};
 const HintRecord attic = {.type = HintType::Win,
                           .room = "rm_hall",
-                          .zz = "ho_attic",
-                          .zz_gate = "gho_hall_attic",
+                          .closeup = "ho_attic",
+                          .gate = "gho_hall_attic",
                           .event = "attic"};
 const HintRecord wallet = {.room = "int_deploy_inv",
-                           .zz = "deploy_inv_wallet",
-                           .zz_gate = "inv_wallet",
+                           .closeup = "deploy_inv_wallet",
+                           .gate = "inv_wallet",
                            .use_place = "spr_button",
                            .event = "wallet"};
 const HintRecord barrel = {.room = "rm_cellar", .use_place = "spr_barrel", .event = "barrel"};
@@ -86,7 +86,7 @@ class Manor : public Chapter {
   Manor(Game& its_game, std::string its_name, Trace&) : Chapter(its_game, std::move(its_name)) {}
   void Start(const std::string&) override {
     if (IsInMenu()) return;
-    ui.Add({&ui.dialog, &ui.dialog_hint, &ui.hud.inventory, &ui.hud.hint_button, &ui.closeup_frame});
+    ui.Add({&ui.text_dialog, &ui.travel_offer, &ui.hud.inventory, &ui.hud.hint_button, &ui.closeup_frame});
     progress.steps = {{.event = "get_pen", .room = "rm_hall"},
                       {.event = "use_pen", .room = "rm_hall", .needs = {"get_pen"}},
                       {.event = "clk_barrel", .room = "rm_cellar", .needs = {"use_pen"}},
@@ -102,19 +102,19 @@ class Manor : public Chapter {
     add("rm_hall", "spr_book", 400);
     add("rm_cellar", "spr_barrel", 400);
     ui.hud.inventory.DefineItem("inv_pen", "pencil_sign");
-    events.AddSubscriber("get_pen", [this] { ui.hud.inventory.InventoryItemAdd("inv_pen"); });
+    events.AddSubscriber("get_pen", [this] { ui.hud.inventory.Add("inv_pen"); });
 
     Steps& steps = rules.steps;
     steps.AddWay("rm_cellar", "rm_hall", [] { return true; });
     steps.AddHint("get_pen", {.type = HintType::Get,
                               .room = "rm_hall",
-                              .zz = "zz_desk",
-                              .zz_gate = "gzz_hall_desk",
+                              .closeup = "zz_desk",
+                              .gate = "gzz_hall_desk",
                               .get_obj = "spr_pen"});
     steps.AddHint("use_pen",
                   {.type = HintType::Use, .room = "rm_hall", .inv_obj = "inv_pen", .use_place = "spr_book"});
     steps.AddHint("clk_barrel", {.room = "rm_cellar", .use_place = "spr_barrel"});
-    LevelLoad(ProgressType::Std, "rm_hall");
+    Load(ProgressType::Std, "rm_hall");
   }
   Ui ui{*this};
   GameRules rules{*this, ui};
@@ -124,8 +124,8 @@ struct Hall : Play<Manor> {
   using Play::Play;
   HintButton& GetButton() { return GetChapter().ui.hud.hint_button; }
   void Do(std::string_view event) {
-    GetChapter().progress.SetEventDone(event);
-    GetChapter().events.CallEventHandler(event);
+    GetChapter().progress.SetDone(event);
+    GetChapter().events.Fire(event);
     platform.Advance(2);
   }
   void AskForHint() { ClickOn("obj_int_button_hint_button"); }
@@ -142,7 +142,7 @@ TEST(Hints, LeadFromStepToStep) {
   EXPECT_TRUE(play.IsLit("gzz_hall_desk"));
   EXPECT_TRUE(play.GetButton().IsCharged());  // only the way was shown
 
-  manor.closeups.GotoSubRoom("zz_desk");
+  manor.closeups.Open("zz_desk");
   play.platform.Advance(0.6);
   EXPECT_FALSE(play.IsLit("gzz_hall_desk"));
   play.AskForHint();
@@ -156,7 +156,7 @@ TEST(Hints, LeadFromStepToStep) {
   play.Do("get_pen");
   play.AskForHint();
   EXPECT_TRUE(play.IsLit("obj_int_frame_subroom_button_zz_desk"));
-  manor.closeups.CloseSubRoom();
+  manor.closeups.Close();
   play.platform.Advance(1);
   play.AskForHint();
   EXPECT_TRUE(play.IsLit("inv_pen") && play.IsLit("spr_book"));
@@ -164,10 +164,10 @@ TEST(Hints, LeadFromStepToStep) {
 
   play.Do("use_pen");
   play.AskForHint();
-  EXPECT_TRUE(manor.ui.dialog_hint.IsShown());
+  EXPECT_TRUE(manor.ui.travel_offer.IsShown());
   play.ClickOn("obj_int_dialog_hint_teleport_button");
   play.platform.Advance(1);
-  EXPECT_EQ(manor.rooms.GetCurrentRoom(), "rm_cellar");
+  EXPECT_EQ(manor.rooms.Current(), "rm_cellar");
   play.AskForHint();
   EXPECT_TRUE(play.IsLit("spr_barrel"));
   play.platform.Advance(30);
@@ -179,7 +179,7 @@ TEST(Hints, LeadFromStepToStep) {
 
 TEST(Hints, ThatLightNothingAreNotSpent) {
   Hall play;
-  play.GetChapter().closeups.GotoSubRoom("zz_desk");
+  play.GetChapter().closeups.Open("zz_desk");
   play.platform.Advance(1);
   play.platform.scene["spr_pen"].Delete();
   play.AskForHint();

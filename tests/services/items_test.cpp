@@ -27,7 +27,7 @@ class Study : public Chapter {
     closeups.Define("zz_desk");
     scene["zz_desk"].SetSize({600, 400});
     SetBox();
-    LevelLoad(ProgressType::Std, "rm_hall");
+    Load(ProgressType::Std, "rm_hall");
   }
 
   Ui ui{*this};
@@ -51,13 +51,13 @@ class Study : public Chapter {
     }
     events.AddSubscriber(
         "use_key", [this] { Tell("redrawn"); }, "inv_box");
-    rules.items.AddDeploy({.item = "box", .events = {"use_key"}, .result = "get_ring", .take = [this] {
-                             Tell("take");
-                             progress.SetEventDone("get_ring");
-                             ui.hud.inventory.InventoryItemRemove("inv_box");
-                             ui.hud.inventory.InventoryItemAdd("inv_ring");
-                             rules.items.HideDeployInv();
-                           }});
+    rules.items.Add({.item = "box", .events = {"use_key"}, .result = "get_ring", .take = [this] {
+                       Tell("take");
+                       progress.SetDone("get_ring");
+                       ui.hud.inventory.Remove("inv_box");
+                       ui.hud.inventory.Add("inv_ring");
+                       rules.items.Close();
+                     }});
   }
   void Tell(const char* what) {
     const ItemPanel& panel = ui.hud.item_panel;
@@ -70,27 +70,27 @@ class Study : public Chapter {
 struct Visit : Play<Study> {
   Visit() {
     Inventory& bar = GetChapter().ui.hud.inventory;
-    bar.InventoryItemAdd("inv_box");
-    bar.InventoryItemAdd("inv_bag");
-    bar.InventoryAutoHideSet(false, true);
+    bar.Add("inv_box");
+    bar.Add("inv_bag");
+    bar.SetHidesItself(false, true);
     platform.Advance(2);
   }
-  std::string Shown() { return GetChapter().ui.hud.item_panel.GetCurrentInv(); }
+  std::string Shown() { return GetChapter().ui.hud.item_panel.Current(); }
   void ClickOn(std::string_view object, double seconds = 1) { Play::ClickOn(object, seconds); }
 };
 
 TEST(ComplexItems, OpenOverEverythingAndTellTheirHooksInOrder) {
   Visit play;
   Study& study = play.GetChapter();
-  study.closeups.GotoSubRoom("zz_desk");
+  study.closeups.Open("zz_desk");
   play.platform.Advance(1);
-  study.events.AddSubscribersToQueue("use_key");
+  study.events.FireSoon("use_key");
   play.ClickOn("inv_box", 0.4);
   EXPECT_EQ(play.Shown(), "");
-  study.rules.items.HideDeployInv();  // too early: it stays
+  study.rules.items.Close();  // too early: it stays
   play.platform.Advance(1);
   EXPECT_EQ(play.Shown(), "deploy_inv_box");
-  EXPECT_FALSE(study.closeups.IsInSubRoom());
+  EXPECT_FALSE(study.closeups.IsAnyOpen());
   EXPECT_EQ(play.Told(), (Trace{"redrawn, nameless", "PreOpen", "Open"}));
 
   play.platform.pointer.Click({512 - 200, 318 + 100});  // inside
@@ -120,15 +120,15 @@ TEST(ComplexItems, GiveTheirResultOnceWhenTheyAreClosedAndDone) {
   play.ClickOn("inv_box");
   play.ClickOn("int_deploy_inv_exit");
   play.Told();
-  study.progress.SetEventDone("use_key");
+  study.progress.SetDone("use_key");
   play.ClickOn("inv_box");
   play.platform.pointer.button_pressed.Send(Button::Escape);  // as well as by any of its ways out
   play.platform.Advance(2);
   EXPECT_EQ(play.Told(), (Trace{"PreOpen", "Open", "PreClose", "take", "Close"}));
   EXPECT_TRUE(study.ui.hud.inventory.Has("inv_ring"));
-  study.rules.items.ShowDeployInv("inv_box");
+  study.rules.items.Open("inv_box");
   play.platform.Advance(1);
-  study.rules.items.HideDeployInv();
+  study.rules.items.Close();
   play.platform.Advance(1);
   EXPECT_EQ(play.Told(), (Trace{"PreOpen", "Open", "PreClose", "Close"}));
 }
@@ -139,15 +139,15 @@ TEST(ComplexItems, TakeItemsOnlyWhileTheyAreFullyOpen) {
   const Object place = play.platform.scene["obj_box_use_key"];
   const Object key =
       study.ui.top.Add({.name = "key", .kind = Kind::Picture, .at = {612, 318}, .size = {40, 40}});
-  const auto applies = [&](const char* item) { return study.rules.items.ApplyInv(key, place, item); };
+  const auto applies = [&](const char* item) { return study.rules.items.LiesOn(key, place, item); };
   EXPECT_FALSE(applies("inv_box"));
-  study.rules.items.ShowDeployInv("inv_box");
+  study.rules.items.Open("inv_box");
   play.platform.Advance(0.4);
   EXPECT_FALSE(applies("inv_box"));
   play.platform.Advance(0.2);
   EXPECT_TRUE(applies("inv_box"));
   EXPECT_FALSE(applies("inv_bag"));
-  EXPECT_FALSE(study.ApplyObj(key, place, false));  // a place of the room below
+  EXPECT_FALSE(study.LiesOn(key, place, false));  // a place of the room below
 }
 
 TEST(Remarks, AWrongItemNeverHearsTheSameRemarkTwice) {
@@ -156,7 +156,7 @@ TEST(Remarks, AWrongItemNeverHearsTheSameRemarkTwice) {
   std::string before;
   std::set<std::string> heard;
   for (int i = 0; i < 30; ++i) {
-    study.rules.remarks.WrongApply();
+    study.rules.remarks.RefuseItem();
     play.platform.Advance(1);
     const std::string remark = play.platform.scene["txt_int_blackbartext"].Text();
     EXPECT_NE(remark, before);
@@ -166,7 +166,7 @@ TEST(Remarks, AWrongItemNeverHearsTheSameRemarkTwice) {
 
   study.profile().gamemode = GameMode::Hardcore;
   const Value last = study.profile().more["wrongapply"];
-  study.rules.remarks.WrongApply();
+  study.rules.remarks.RefuseItem();
   play.platform.Advance(1);
   EXPECT_EQ(play.platform.scene["txt_int_blackbartext"].Text(), before);
   EXPECT_NE(study.profile().more["wrongapply"], last);
@@ -188,12 +188,12 @@ TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
       EXPECT_FALSE(play.platform.scene.TakerAt({x * 1.0, y * 1.0}).Draggable());
   }
   EXPECT_FALSE(bar.Has("inv_wondermagnifier")) << "nobody has it who never found it";
-  bar.InventoryItemAdd("inv_wondermagnifier");
+  bar.Add("inv_wondermagnifier");
   play.platform.Advance(2);
   int found = 0;
   loupe.spots["hall"] = {.event = "use_key", .found = [&] {
                            ++found;
-                           study.progress.SetEventDone("use_key");
+                           study.progress.SetDone("use_key");
                          }};
 
   const auto drag_to_the_spot = [&] {
@@ -228,30 +228,30 @@ TEST(Pet, StaysInTheHandUntilSomethingTakesIt) {
   pet.Add(12);
   int wrong = 0, drops = 0;
   pet.wrong_item = [&] { ++wrong; };
-  pet.FuncUse([&] {
+  pet.OnUse([&] {
     if (++drops == 1) return pet.DoNotDrop();
-    pet.PetWrongUse();
+    pet.RefuseItem();
   });
-  pet.AddPet("falcon", Pet::Style::Normal);
-  const Vec perch = pet.GetHintObj("falcon").Place();
+  pet.Define("falcon", Pet::Style::Normal);
+  const Vec perch = pet.HintPlace("falcon").Place();
   play.platform.pointer.Click(perch);
-  EXPECT_TRUE(pet.IsGetPet());  // the release of the click was its first drop
+  EXPECT_TRUE(pet.IsInHand());  // the release of the click was its first drop
   play.platform.pointer.MoveTo({500, 200});
-  EXPECT_EQ(pet.GetUseObj().Place(), (Vec{500, 200}));
+  EXPECT_EQ(pet.Carried().Place(), (Vec{500, 200}));
   play.platform.pointer.Release();
-  EXPECT_FALSE(pet.IsGetPet());
+  EXPECT_FALSE(pet.IsInHand());
   EXPECT_EQ(wrong, 1);
   play.platform.Advance(2);
-  pet.PetFly();
+  pet.Fly();
   play.platform.pointer.Click(perch);
-  EXPECT_FALSE(pet.IsGetPet()) << "it is not there";
-  pet.PetReturn();
+  EXPECT_FALSE(pet.IsInHand()) << "it is not there";
+  pet.Return();
   play.platform.Advance(2);
   int signals = 0;
   pet.SetStyle("falcon", Pet::Style::Lock);
-  pet.PetSignal();
-  pet.PetDisturbed("falcon", [&] { ++signals; });
-  pet.PetDisturbed("falcon", [&] { ++signals; });
+  pet.CallPlayer();
+  pet.Disturb("falcon", [&] { ++signals; });
+  pet.Disturb("falcon", [&] { ++signals; });
   play.platform.Advance(3);
   EXPECT_EQ(signals, 1);
 }
@@ -262,23 +262,23 @@ TEST(SparePanels, OpenAndCloseOnce) {
   const Object tool = play.platform.scene.Add({.name = "tool"});
   ComplexPanel panel(study);
   panel.Add(12);
-  panel.ComplexInvShow("tool");
-  panel.ComplexInvHide();  // too early
+  panel.Show("tool");
+  panel.Hide();  // too early
   play.platform.Advance(1);
-  EXPECT_EQ(panel.GetCurrentComplexInv(), "tool");
-  panel.ComplexInvHide();
+  EXPECT_EQ(panel.Current(), "tool");
+  panel.Hide();
   play.platform.Advance(1);
-  EXPECT_EQ(panel.GetCurrentComplexInv() + "," + panel.GetCurrentName(), ",tool");
+  EXPECT_EQ(panel.Current() + "," + panel.GetCurrentName(), ",tool");
   EXPECT_FALSE(tool.IsLive());
 
   WaitingScreen waiting(study);
   waiting.Add(700);
   bool late = false;
-  study.timers.DelayFunc(0.5, [&] { late = true; });
-  waiting.WaitingShow();
+  study.timers.Delay(0.5, [&] { late = true; });
+  waiting.Show();
   play.platform.Advance(1);
   EXPECT_FALSE(late);
-  waiting.WaitingHide();
+  waiting.Hide();
   play.platform.Advance(1);
   EXPECT_TRUE(late);
 }

@@ -67,7 +67,7 @@ class Map : public StoryTest {
     for (const Step& step : house.progress.steps) house.progress.Table().events[step.event];
     ui.Add({&ui.hud.menu_button, &ui.hud.map_button, &map, &ui.window});
     map.SetAtlas(level1.map);
-    for (const char* place : {"park", "wendlecottsmansion", "hall"}) rules.map_marks.VisitMapRoom(place);
+    for (const char* place : {"park", "wendlecottsmansion", "hall"}) rules.map_marks.Visit(place);
   }
   void TearDown() override {
     StoryTest::TearDown();
@@ -84,7 +84,7 @@ class Map : public StoryTest {
   }
 
   GameMap& map = ui.hud.map;
-  const std::string& room = house.rooms.GetCurrentRoom();
+  const std::string& room = house.rooms.Current();
 };
 
 TEST_F(Map, TakesThePlayerToAVisitedPlaceOnRelease) {
@@ -109,7 +109,7 @@ TEST_F(Map, StaysOpenWhenThePlayerSlidesOffThePlace) {
 }
 
 TEST_F(Map, RefusesPlacesThatCantBeReached) {
-  rules.map_marks.LockMapRoom("park", true);
+  rules.map_marks.Bar("park", true);
   OpenMap();
   for (const char* place : {"park", "wendlecottsmansion", "secretroom"}) {
     ClickOn(Join("obj_map_screen_1_", place), 2);
@@ -117,7 +117,7 @@ TEST_F(Map, RefusesPlacesThatCantBeReached) {
     EXPECT_EQ(room, "rm_hall") << place;
   }
   ClickOn("obj_map_btn_close");
-  rules.map_marks.LockMapRoom("park", false);
+  rules.map_marks.Bar("park", false);
   OpenMap();
   ClickOn("obj_map_screen_1_park", 2);
   EXPECT_EQ(room, "rm_park");
@@ -133,10 +133,10 @@ TEST_F(Map, ClosesAtThePlayersOwnPlaceWithoutLeavingIt) {
 
 TEST_F(Map, PutsCloseUpsAwayAndHoldsTheRoomStill) {
   const Object key = platform.scene["spr_hall_key"];
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   platform.Advance(1);
   OpenMap();
-  EXPECT_FALSE(house.closeups.IsInSubRoom());
+  EXPECT_FALSE(house.closeups.IsAnyOpen());
   key.FadeTo(0, 0.5);
   platform.Advance(1);
   EXPECT_EQ(key.Alpha(), 1);
@@ -146,7 +146,7 @@ TEST_F(Map, PutsCloseUpsAwayAndHoldsTheRoomStill) {
 }
 
 TEST_F(Map, LetsTheCloudsOverAPlaceGoOnce) {
-  house.progress.SetEventDone("opn_park");
+  house.progress.SetDone("opn_park");
   for (const bool first : {true, false}) {
     ClickOn("obj_int_button_map_button", 0.5);
     EXPECT_EQ(house.locks.IsLocked(), first);

@@ -8,7 +8,7 @@ namespace {
 
 struct Reading : Play<StoryHouse> {
   Reading() {
-    ui.Add({&ui.hud.item_panel, &ui.remark_bar, &ui.dialog_task, &ui.window});
+    ui.Add({&ui.hud.item_panel, &ui.remark_bar, &ui.objective_panel, &ui.window});
     AddPaper("zz_desk", "letter");
     AddPaper("rm_hall", "photo");
     ui.hud.item_panel.Define("inv_box");
@@ -23,7 +23,7 @@ struct Reading : Play<StoryHouse> {
     rules.notes.AddNote(small, "bbt_note", [this] { ++read; });
   }
   void OpenDesk() {
-    house.closeups.GotoSubRoom("zz_desk");
+    house.closeups.Open("zz_desk");
     platform.Advance(1);
   }
   bool IsPutBack(std::string_view note) {
@@ -55,7 +55,7 @@ TEST(Notes, GrowFromTheirPlaceAndAPressAnywherePutsThemBack) {
   reading.platform.Advance(0.5);
   EXPECT_TRUE(reading.IsPutBack("spr_letter"));
   EXPECT_EQ(reading.read, 1);
-  EXPECT_TRUE(reading.house.closeups.IsInSubRoom());
+  EXPECT_TRUE(reading.house.closeups.IsAnyOpen());
 }
 
 TEST(Notes, TheBackKeyReadsOneAndThePaperOverItAndLeavesTheirPlaceOpen) {
@@ -66,16 +66,16 @@ TEST(Notes, TheBackKeyReadsOneAndThePaperOverItAndLeavesTheirPlaceOpen) {
   };
   reading.OpenDesk();
   reading.ClickOn("spr_letter");
-  reading.ui.objective.KeyTaskAdd("enter_mansion");
+  reading.ui.objective.Set("enter_mansion");
   reading.platform.Advance(4);
   press_back(1);
-  EXPECT_FALSE(reading.ui.dialog_task.IsShown());
+  EXPECT_FALSE(reading.ui.objective_panel.IsShown());
   EXPECT_FALSE(reading.rules.notes.NoteIsClose());
   press_back(0.1);
   press_back(1);  // it is still on its way back
   EXPECT_TRUE(reading.IsPutBack("spr_letter"));
   EXPECT_EQ(reading.read, 1);
-  EXPECT_TRUE(reading.house.closeups.IsInSubRoom());
+  EXPECT_TRUE(reading.house.closeups.IsAnyOpen());
   EXPECT_FALSE(reading.ui.window.Top());
 }
 
@@ -89,24 +89,24 @@ TEST(Notes, LeftOpenCountAsReadAndGoBackWithTheirPlaceSoThatItemsWorkAgain) {
     double reading = 0.5;
   };
   const Case cases[] = {
-      {"its close-up closes", "spr_letter", [&] { reading.house.closeups.CloseSubRoom(); }},
-      {"the panel of an item opens", "spr_photo", [&] { reading.rules.items.ShowDeployInv("inv_box"); }},
-      {"its close-up closes while it still grows", "spr_letter",
-       [&] { reading.house.closeups.CloseSubRoom(); }, 0.1},
-      {"the player travels", "spr_photo", [&] { reading.house.rooms.GotoRoom("rm_cellar"); }},
+      {"its close-up closes", "spr_letter", [&] { reading.house.closeups.Close(); }},
+      {"the panel of an item opens", "spr_photo", [&] { reading.rules.items.Open("inv_box"); }},
+      {"its close-up closes while it still grows", "spr_letter", [&] { reading.house.closeups.Close(); },
+       0.1},
+      {"the player travels", "spr_photo", [&] { reading.house.rooms.GoTo("rm_cellar"); }},
   };
   int read = 0;
   for (const Case& one : cases) {
     SCOPED_TRACE(one.what);
     if (one.note == std::string("spr_letter")) reading.OpenDesk();
     reading.ClickOn(one.note, one.reading);
-    EXPECT_EQ(reading.house.ApplyObj(item, item, {}), one.reading < 0.3);
+    EXPECT_EQ(reading.house.LiesOn(item, item, {}), one.reading < 0.3);
     one.leave();
     reading.platform.Advance(1);
     EXPECT_TRUE(reading.IsPutBack(one.note));
     EXPECT_EQ(reading.read, ++read);
-    EXPECT_TRUE(reading.house.ApplyObj(item, item, {}));
-    reading.rules.items.HideDeployInv();
+    EXPECT_TRUE(reading.house.LiesOn(item, item, {}));
+    reading.rules.items.Close();
     reading.platform.Advance(1);
   }
 }

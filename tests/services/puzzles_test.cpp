@@ -16,10 +16,10 @@ class PuzzleRoom : public Room {
   PuzzleRoom(std::string name, GameRules& rules, Trace& trace)
       : Room(std::move(name)), rules_(rules), trace_(trace) {}
   void Open() override {
-    if (GetObjectPrefix(Name()) == "mg") rules_.puzzles.MiniGameShow();
+    if (GetObjectPrefix(Name()) == "mg") rules_.puzzles.Enter();
   }
   void PreClose() override {
-    if (GetObjectPrefix(Name()) == "mg") rules_.puzzles.MiniGameHide();
+    if (GetObjectPrefix(Name()) == "mg") rules_.puzzles.Leave();
   }
   void Reset(std::string_view win_event) override { trace_.push_back(Join(Name(), " resets ", win_event)); }
   void Skip(std::string_view win_event) override { trace_.push_back(Join(Name(), " skips ", win_event)); }
@@ -37,7 +37,8 @@ class Manor : public Chapter {
     if (IsInMenu()) return;
     const bool replay = name == "levelscr";
     const std::string dials = replay ? "mg_dials_scr" : "mg_dials";
-    ui.Add({&ui.dialog, &ui.hud.item_panel, &ui.hud.info_button, &ui.hud.inventory, &ui.hud.hint_button});
+    ui.Add(
+        {&ui.text_dialog, &ui.hud.item_panel, &ui.hud.info_button, &ui.hud.inventory, &ui.hud.hint_button});
     if (!replay) ui.Add({&ui.hud.skip_button});
     progress.steps = {
         {.event = Join("win_", GetObjectName(dials))}, {.event = "win_scales"}, {.event = "win_wallet"}};
@@ -46,10 +47,10 @@ class Manor : public Chapter {
     }
     ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
     CloseUpHooks& wallet = ui.hud.item_panel.Define("inv_wallet");
-    wallet.Open = [this] { rules.puzzles.MiniGameShow("wallet"); };
-    wallet.PreClose = [this] { rules.puzzles.MiniGameHide("wallet"); };
+    wallet.Open = [this] { rules.puzzles.Enter("wallet"); };
+    wallet.PreClose = [this] { rules.puzzles.Leave("wallet"); };
     rules.puzzles.items = &items_;
-    LevelLoad(replay ? ProgressType::Scr : ProgressType::Std, "rm_hall");
+    Load(replay ? ProgressType::Scr : ProgressType::Std, "rm_hall");
   }
   Ui ui{*this};
   GameRules rules{*this, ui};
@@ -73,8 +74,8 @@ TEST(Puzzles, BringTheirButtonsAndTakeThemAlong) {
   EXPECT_EQ(play.Told(), (Trace{"mg_dials resets win_dials"}));
 
   // The win hides them and is marked then; leaving the room changes nothing more.
-  play.GetChapter().rules.puzzles.MiniGameHide();
-  play.GetChapter().progress.SetEventDone("win_dials");
+  play.GetChapter().rules.puzzles.Leave();
+  play.GetChapter().progress.SetDone("win_dials");
   play.GoTo("rm_hall");
   EXPECT_FALSE(hud.skip_button.IsShown());
   EXPECT_TRUE(hud.hint_button.IsShown() && hud.inventory.Root().Visible() && hud.inventory.Root().Input());
@@ -112,14 +113,14 @@ TEST(Puzzles, CanBeSkippedWhenTheButtonIsCharged) {
 TEST(Puzzles, InsideAnItemAreLedByTheItems) {
   Play<Manor> play;
   Manor& manor = play.GetChapter();
-  manor.ui.hud.inventory.InventoryItemAdd("inv_wallet");
-  manor.rules.items.ShowDeployInv("inv_wallet");
+  manor.ui.hud.inventory.Add("inv_wallet");
+  manor.rules.items.Open("inv_wallet");
   play.platform.Advance(1);
   play.GetChapter().ui.hud.skip_button.Reload(0);
   play.ClickOn("obj_int_button_reset_impl");
   play.ClickOn("obj_int_button_skip_button");
   EXPECT_EQ(play.Told(), (Trace{"items resets win_wallet", "items skips win_wallet"}));
-  manor.rules.items.HideDeployInv();
+  manor.rules.items.Close();
   play.platform.Advance(1);
   EXPECT_TRUE(play.GetChapter().ui.hud.hint_button.IsShown());
 }

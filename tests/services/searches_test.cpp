@@ -16,7 +16,7 @@ Value Find(const char* task, const char* object) {
 }
 
 TEST(StillToFind, ReadsWhatTheRecordKnows) {
-  const std::vector<HoTask> tasks = {
+  const std::vector<SearchTask> tasks = {
       {.name = "cup"}, {.name = "coin", .count = 3}, {.name = "apple", .marked = true}};
   struct Case {
     const char* what;
@@ -42,8 +42,8 @@ TEST(StillToFind, ReadsWhatTheRecordKnows) {
   };
   for (const Case& one : cases) {
     std::vector<int> counts;
-    const std::vector<HoTask> left = StillToFind(tasks, one.record);
-    for (const HoTask& task : left) counts.push_back(task.count);
+    const std::vector<SearchTask> left = StillToFind(tasks, one.record);
+    for (const SearchTask& task : left) counts.push_back(task.count);
     EXPECT_EQ(counts, one.counts) << one.what;
     EXPECT_EQ(left[2].marked, one.apple_marked) << one.what;
   }
@@ -68,7 +68,7 @@ class Attic : public Room {
                                   .at = {static_cast<double>(x += 100), 200},
                                   .size = {60, 60},
                                   .on_press = [this, task = std::string(task), object = std::string(object)] {
-                                    rules_.searches.HoTaskFind(object, task);
+                                    rules_.searches.FindInScene(object, task);
                                   }});
     }
     chapter_.scene[Name()].Add(
@@ -77,28 +77,26 @@ class Attic : public Room {
     chapter_.events.AddSubscriber(
         Join("win_", search),
         [this, search] {
-          rules_.searches.ProcessHoStart(search, Tasks());
+          rules_.searches.Restore(search, Tasks());
           trace_.push_back("rebuilt");
         },
         Name());
     chapter_.events.AddSubscriber(Join("win_", search), [this, search] {
-      if (chapter_.progress.IsEventDone(Join("win_", search))) trace_.push_back("reward");
+      if (chapter_.progress.IsDone(Join("win_", search))) trace_.push_back("reward");
     });
   }
   void PreOpen() override {
     const std::string search(GetObjectName(Name()));
-    if (!chapter_.progress.IsEventStart(Join("win_", search))) {
-      rules_.searches.InitHo(search);
-      rules_.searches.SetMarkedTask(search, "apple");
+    if (!chapter_.progress.IsStarted(Join("win_", search))) {
+      rules_.searches.StartAnew(search);
+      rules_.searches.Mark(search, "apple");
     }
-    rules_.searches.TaskPanelShow(Tasks());
+    rules_.searches.ShowList(Tasks());
   }
-  void HoComplete() override {
-    trace_.push_back(chapter_.locks.IsLocked() ? "complete, locked" : "complete");
-  }
+  void AllFound() override { trace_.push_back(chapter_.locks.IsLocked() ? "complete, locked" : "complete"); }
 
  private:
-  static std::vector<HoTask> Tasks() {
+  static std::vector<SearchTask> Tasks() {
     return {{.name = "cup", .hint = {{{"spr_attic_cup"}}}},
             {.name = "coin", .count = 2},
             {.name = "apple", .marked = true}};
@@ -113,7 +111,7 @@ class Hall : public Room {
  public:
   Hall(Trace& trace) : Room("rm_hall"), trace_(trace) {}
   void Open() override { trace_.push_back("hall"); }
-  bool ClueSearchModeComplete() override {
+  bool CluesFound() override {
     trace_.push_back("all clues");
     return true;
   }
@@ -134,7 +132,7 @@ class Manor : public Chapter {
     const bool replay = name == "levelscr";
     const std::string attic = replay ? "ho_attic_scr" : "ho_attic";
     ui.Add({&ui.hud.inventory, &ui.hud.item_panel, &ui.hud.task_mini_panel, &ui.hud.task_panel,
-            &ui.hud.clue_search, &ui.effects, &ui.dialog_ho, &ui.closeup_frame});
+            &ui.hud.clue_search, &ui.effects, &ui.reward, &ui.closeup_frame});
     progress.steps = {{.event = Join("win_", GetObjectName(attic))},
                       {.event = "win_desk"},
                       {.event = "win_case"},
@@ -142,7 +140,7 @@ class Manor : public Chapter {
     rooms.Define(std::make_unique<Hall>(trace_));
     rooms.Define(std::make_unique<Attic>(attic, *this, rules, trace_));
     SetDesk();
-    LevelLoad(replay ? ProgressType::Scr : ProgressType::Std, "rm_hall", parameter);
+    Load(replay ? ProgressType::Scr : ProgressType::Std, "rm_hall", parameter);
   }
   Ui ui{*this};
   GameRules rules{*this, ui};
@@ -159,19 +157,19 @@ class Manor : public Chapter {
                             .at = {x += 80, 0},
                             .size = {60, 60},
                             .on_press = [this, task] {
-                              rules.searches.MiniHoTaskFind(Join("spr_desk_", task), task, "zz_desk");
+                              rules.searches.FindInCloseUp(Join("spr_desk_", task), task, "zz_desk");
                             }});
       scene["rm_hall"].Add(
           {.name = Join("spr_hall_", task), .kind = Kind::Picture, .at = {x + 400, 100}, .size = {60, 60}});
       scene["rm_hall"].Add({.name = Join("spr_hall_", task, "_light"), .kind = Kind::Picture, .alpha = 0});
     }
     hooks.Open = [this] {
-      rules.searches.TaskMiniPanelShow(
+      rules.searches.ShowSmallList(
           "zz_desk", {{.name = "pen", .hint = {{{"spr_desk_pen"}, "zz_desk"}}}, {.name = "stamp"}},
           Vec{-400, 0});
     };
-    hooks.MiniHoComplete = [this] { trace_.push_back("desk complete"); };
-    hooks.MiniHoClosed = [this] { trace_.push_back("desk closed"); };
+    hooks.AllFound = [this] { trace_.push_back("desk complete"); };
+    hooks.RewardTaken = [this] { trace_.push_back("desk closed"); };
     events.AddSubscriber(
         "win_desk", [this] { trace_.push_back("desk won"); }, "zz_desk");
   }
@@ -195,8 +193,8 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
     EXPECT_EQ(play.LineOf("int_taskpanel", 2), "tsk_attic_coin (2)");
     play.ClickOn("spr_attic_coin1");
     EXPECT_FALSE(play.platform.scene["spr_attic_coin1"]);
-    play.GetSearches().HoTaskFind("spr_attic_coin1", "coin");  // once more
-    play.GetSearches().UnmarkTask("attic", "apple");
+    play.GetSearches().FindInScene("spr_attic_coin1", "coin");  // once more
+    play.GetSearches().Unmark("attic", "apple");
     play.GoTo("rm_hall");
     play.GoTo("ho_attic");
     EXPECT_EQ(play.LineOf("int_taskpanel", 2), "tsk_attic_coin");
@@ -204,18 +202,18 @@ TEST(Searches, ASceneGoesOnWhereItWasLeftAndEndsOnce) {
     play.game.Close();
   }
   Visit play(folder.path);
-  EXPECT_EQ(play.GetChapter().rooms.GetCurrentRoom(), "ho_attic");
+  EXPECT_EQ(play.GetChapter().rooms.Current(), "ho_attic");
   EXPECT_FALSE(play.platform.scene["spr_attic_coin1"]);
-  EXPECT_TRUE(play.GetSearches().IsUnmarkedTask("attic", "apple"));
+  EXPECT_TRUE(play.GetSearches().IsUnmarked("attic", "apple"));
   EXPECT_EQ(play.Told(), (Trace{"rebuilt"}));
 
   play.ClickOn("spr_attic_cup");
   play.ClickOn("spr_attic_coin2", 0.1);
   play.ClickOn("spr_attic_apple", 0.9);
   EXPECT_EQ(play.Told(), (Trace{"complete, locked"}));
-  EXPECT_FALSE(play.GetChapter().ui.dialog_ho.IsShown());
+  EXPECT_FALSE(play.GetChapter().ui.reward.IsShown());
   play.platform.Advance(1);  // what was found last is seen to go
-  EXPECT_TRUE(play.GetChapter().ui.dialog_ho.IsShown());
+  EXPECT_TRUE(play.GetChapter().ui.reward.IsShown());
   EXPECT_FALSE(play.GetChapter().locks.IsLocked());
   play.platform.pointer.Click({20, 20});
   play.platform.Advance(2);
@@ -244,7 +242,7 @@ TEST(Searches, ADamagedRecordLeavesSomethingToFind) {
       const std::string object = Join("spr_attic_", thing);
       if (play.platform.scene[object]) play.ClickOn(object);
     }
-    EXPECT_TRUE(play.GetChapter().progress.IsEventDone("win_attic"));
+    EXPECT_TRUE(play.GetChapter().progress.IsDone("win_attic"));
   }
 }
 
@@ -254,7 +252,7 @@ TEST(Searches, AGameStoppedUnderTheCompletionDialogGoesOnInTheExitRoom) {
     Visit play(folder.path);
     play.GoTo("ho_attic");
     for (const char* thing : {"cup", "coin1", "coin2", "apple"}) play.ClickOn(Join("spr_attic_", thing));
-    EXPECT_TRUE(play.GetChapter().ui.dialog_ho.IsShown());
+    EXPECT_TRUE(play.GetChapter().ui.reward.IsShown());
     // No Close: the program was killed.
   }
   Visit play(folder.path);
@@ -272,34 +270,34 @@ TEST(Searches, AReplayLeadsBackToTheMysteryRoom) {
 TEST(Searches, ASmallSearchTellsItsCloseUpAndNobodyElse) {
   Visit play;
   Manor& manor = play.GetChapter();
-  manor.closeups.GotoSubRoom("zz_desk");
+  manor.closeups.Open("zz_desk");
   play.platform.Advance(1);
   play.Told();
   play.ClickOn("spr_desk_pen", 0.2);
-  manor.closeups.CloseSubRoom();  // while the pen still flies
+  manor.closeups.Close();  // while the pen still flies
   play.platform.Advance(2);
   EXPECT_FALSE(manor.ui.hud.task_mini_panel.IsShown());
-  manor.closeups.GotoSubRoom("zz_desk");
+  manor.closeups.Open("zz_desk");
   play.platform.Advance(1);
   play.ClickOn("spr_desk_stamp");
-  EXPECT_TRUE(manor.ui.dialog_ho.IsShown());
+  EXPECT_TRUE(manor.ui.reward.IsShown());
   EXPECT_EQ(play.Told(), (Trace{"desk complete"}));
   play.platform.pointer.Click({20, 20});
   play.platform.Advance(1);
   EXPECT_EQ(play.Told(), (Trace{"desk won", "desk closed"}));
-  EXPECT_EQ(manor.closeups.GetCurrentSubRoom(), "zz_desk");
+  EXPECT_EQ(manor.closeups.Current(), "zz_desk");
 }
 
 TEST(Searches, TheLastFindCountsEvenWhenItsCloseUpIsClosedMeanwhile) {
   Visit play;
   Manor& manor = play.GetChapter();
-  manor.closeups.GotoSubRoom("zz_desk");
+  manor.closeups.Open("zz_desk");
   play.platform.Advance(1);
   play.ClickOn("spr_desk_pen", 0.1);
   play.ClickOn("spr_desk_stamp", 0.1);
-  manor.closeups.CloseSubRoom();
+  manor.closeups.Close();
   play.platform.Advance(2);
-  EXPECT_TRUE(manor.ui.dialog_ho.IsShown());
+  EXPECT_TRUE(manor.ui.reward.IsShown());
   EXPECT_FALSE(manor.locks.IsLocked());
 }
 
@@ -312,25 +310,25 @@ TEST(Searches, QuickFindsInAnItemCountBeforeTheLastOneEndsTheSearch) {
   const Object things = play.platform.scene["deploy_inv_case"];
   things.SetSize({400, 300});
   things.Add({.name = "spr_case_win", .kind = Kind::Picture, .size = {50, 50}});
-  std::vector<HoTask> tasks;
+  std::vector<SearchTask> tasks;
   for (const char* name : {"spr_case_map", "spr_case_pipe", "spr_case_watch"}) {
     things.Add({.name = name, .kind = Kind::Picture, .size = {50, 50}});
     tasks.push_back({.name = name, .hint = {{{name}, "inv_case"}}});
   }
-  hooks.Open = [&] { manor.rules.searches.TaskMiniPanelShow("inv_case", tasks); };
-  hooks.MiniHoComplete = [&] {
+  hooks.Open = [&] { manor.rules.searches.ShowSmallList("inv_case", tasks); };
+  hooks.AllFound = [&] {
     play.trace.push_back("case complete");
-    achievements.PassingHoWin("case");
+    achievements.SearchWon("case");
   };
-  hooks.MiniHoClosed = [&] { play.trace.push_back("case closed"); };
-  panel.DeployInvShow("inv_case");
+  hooks.RewardTaken = [&] { play.trace.push_back("case closed"); };
+  panel.Open("inv_case");
   play.platform.Advance(1);
-  EXPECT_EQ(manor.ui.hud.task_mini_panel.GetHoHint().objects.size(), 1U);
+  EXPECT_EQ(manor.ui.hud.task_mini_panel.NextHint().objects.size(), 1U);
   play.Told();
-  for (const HoTask& task : tasks) {
+  for (const SearchTask& task : tasks) {
     EXPECT_FALSE(achievements.Has("ho_three_obj_three"));
     play.platform.Advance(0.1);
-    play.GetSearches().MiniHoTaskFind(task.name, task.name, "inv_case");
+    play.GetSearches().FindInCloseUp(task.name, task.name, "inv_case");
   }
   EXPECT_TRUE(achievements.Has("ho_three_obj_three"));
   play.platform.Advance(2);
@@ -342,12 +340,12 @@ TEST(Searches, CluesLightUpAndTheRoomGoesOn) {
   Visit play;
   Searches& searches = play.GetSearches();
   const Object bar = play.GetChapter().ui.hud.inventory.Root();
-  searches.CluesearchmodeShow("win_clues", {{.name = "pen"}, {.name = "stamp"}});
+  searches.ShowClues("win_clues", {{.name = "pen"}, {.name = "stamp"}});
   play.platform.Advance(1);
   EXPECT_FALSE(bar.Visible());
   play.Told();
-  searches.CluesearchmodeFind("spr_hall_pen", "pen", "win_clues");
-  searches.CluesearchmodeFind("spr_hall_stamp", "stamp", "win_clues");
+  searches.FindClue("spr_hall_pen", "pen", "win_clues");
+  searches.FindClue("spr_hall_stamp", "stamp", "win_clues");
   EXPECT_TRUE(play.GetChapter().locks.IsLocked());
   play.platform.Advance(0.31);
   EXPECT_EQ(play.Told(), (Trace{"all clues"}));
@@ -361,12 +359,12 @@ TEST(TaskList, HintsAtWhatCanBeReached) {
   Visit play;
   Manor& manor = play.GetChapter();
   TaskList& list = manor.ui.hud.task_panel;
-  const auto hint = [&](std::vector<HoHintGroup> groups, int count = 1) {
+  const auto hint = [&](std::vector<TaskHint> groups, int count = 1) {
     list.Show({{.name = "a", .count = count, .hint = std::move(groups)}});
-    return list.GetHoHint().objects;
+    return list.NextHint().objects;
   };
-  const HoHintGroup pen = {{"spr_hall_pen"}}, stamp = {{"spr_hall_stamp"}},
-                    both = {{"spr_hall_pen", "spr_hall_stamp"}}, in_desk = {{"spr_desk_pen"}, "zz_desk"};
+  const TaskHint pen = {{"spr_hall_pen"}}, stamp = {{"spr_hall_stamp"}},
+                 both = {{"spr_hall_pen", "spr_hall_stamp"}}, in_desk = {{"spr_desk_pen"}, "zz_desk"};
   using Names = std::vector<std::string>;
   EXPECT_EQ(hint({in_desk, both}), (Names{"spr_hall_pen", "spr_hall_stamp"}));
   EXPECT_EQ(hint({pen}, 0), Names{});
@@ -375,12 +373,12 @@ TEST(TaskList, HintsAtWhatCanBeReached) {
   EXPECT_EQ(hint({both}), Names{"spr_hall_stamp"});
   EXPECT_EQ(hint({pen}), Names{});
 
-  manor.closeups.GotoSubRoom("zz_desk");
+  manor.closeups.Open("zz_desk");
   play.platform.Advance(1);
   EXPECT_EQ(hint({stamp, in_desk}), Names{"spr_desk_pen"});
   EXPECT_EQ(hint({stamp}), Names{"obj_int_frame_subroom_button_zz_desk"});
   list.Hide();
-  EXPECT_EQ(list.GetHoHint().objects, Names{});
+  EXPECT_EQ(list.NextHint().objects, Names{});
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ struct Handy : HouseTest {
   BackKey back_key{house, ui, notes, turn};
 
   void SetUp() override {
-    ui.Add({&ui.window, &ui.dialog, &ui.dialog_ho, &ui.dialog_task, &ui.hud.diary, &ui.hud.item_panel,
+    ui.Add({&ui.window, &ui.text_dialog, &ui.reward, &ui.objective_panel, &ui.hud.diary, &ui.hud.item_panel,
             &ui.hud.guide, &ui.hud.map, &ui.tutorial, &ui.closeup_frame});
   }
 
@@ -39,7 +39,7 @@ struct Handy : HouseTest {
     return most;
   }
   void GoTo(const char* room) {
-    house.rooms.GotoRoom(room);
+    house.rooms.GoTo(room);
     platform.Advance(1);
   }
   void PressBack() {
@@ -89,11 +89,11 @@ TEST_F(Handy, EveryPressThatCountsIsHeard) {
 TEST_F(Handy, ACloseUpTakesTheFirstClickThatItCan) {
   int clicks = 0;
   scene["zz_desk"].Add({.area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks; }});
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   platform.Advance(0.5);
   platform.pointer.Click(scene["zz_desk"].Place());
   EXPECT_EQ(clicks, 1);
-  house.closeups.CloseSubRoom();
+  house.closeups.Close();
   platform.Advance(0.5);
   scene["spr_hall_key"].On(Touch::Press, [&] { ++clicks; });
   platform.pointer.Click(scene["spr_hall_key"].Place());
@@ -110,22 +110,22 @@ TEST_F(Handy, ExitsGlowFromTheEntryOrTheirOpeningOn) {
   EXPECT_EQ(Glow("grm_hall_attic_focus"), 0);
 
   attic.SetActive(true).SetInput(true);
-  touch.GrmEventLightOn("grm_hall_attic_focus");
+  touch.LightExit("grm_hall_attic_focus");
   EXPECT_EQ(Glow("grm_hall_attic_focus", 1.5), 1);
   cellar.SetInput(false);
   platform.Advance(5);
   EXPECT_EQ(Glow("grm_hall_cellar_focus"), 0);
-  touch.GrmEventLightOn("grm_kitchen_pantry_focus");
+  touch.LightExit("grm_kitchen_pantry_focus");
 }
 
 TEST_F(Handy, TwoFingersZoomOnlyAnOpenSearch) {
   house.rooms.Define(std::make_unique<Room>("ho_picnic"));
   GoTo("ho_picnic");
   EXPECT_EQ(LastZoom(), "on");
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   EXPECT_EQ(LastZoom(), "off");
   platform.Advance(1);
-  house.closeups.CloseSubRoom();
+  house.closeups.Close();
   EXPECT_EQ(LastZoom(), "on");
   platform.Advance(1);
   GoTo("rm_hall");
@@ -140,24 +140,24 @@ TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
     if (ui.hud.guide.IsOpen()) all += "guide ";
     if (ui.hud.map.IsOpen()) all += "map ";
     if (ui.tutorial.IsActive()) all += "tutorial ";
-    return all + house.closeups.GetCurrentSubRoom();
+    return all + house.closeups.Current();
   };
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   platform.Advance(1);
   ui.tutorial.on_answer = [this](std::string_view button) {
     EXPECT_EQ(button, "yes");
-    ui.tutorial.TutorialHide();
+    ui.tutorial.Hide();
   };
-  ui.tutorial.TutorialShow({.text = "str_options"});
+  ui.tutorial.Show({.text = "str_options"});
   platform.Advance(1);
   ui.hud.map.SetAtlas(level1.map);
-  ui.hud.map.VisitMapRoom("hall");
-  ui.hud.map.MapShow();
-  ui.hud.guide.StrategyGuideShow();
+  ui.hud.map.Visit("hall");
+  ui.hud.map.Show();
+  ui.hud.guide.Show();
   ui.hud.item_panel.Define("inv_wallet");
-  ui.hud.item_panel.DeployInvShow("inv_wallet");
+  ui.hud.item_panel.Open("inv_wallet");
   platform.Advance(1);
-  ui.dialogs.DialogWindowShow("options", "game");
+  ui.dialogs.Show("options", "game");
   platform.Advance(1);
 
   for (const char* left : {"options item guide map tutorial zz_desk", "item guide map tutorial zz_desk",
@@ -169,22 +169,22 @@ TEST_F(Handy, TheBackKeyClosesWhatLiesOnTopAndThenOpensTheOptions) {
 }
 
 TEST_F(Handy, TheBackKeyClosesTheDiaryAndNotWhatLiesUnderIt) {
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   platform.Advance(1);
-  ui.dialog.DialogShow("hnt_not_ready");
+  ui.text_dialog.Show("hnt_not_ready");
   platform.Advance(1);
-  ui.hud.diary.DiaryShow();
+  ui.hud.diary.Show();
   platform.Advance(1);
   PressBack();
   EXPECT_TRUE(ui.hud.diary.IsClosed());
-  EXPECT_TRUE(ui.dialog.IsShown());
+  EXPECT_TRUE(ui.text_dialog.IsShown());
   PressBack();
-  EXPECT_FALSE(ui.dialog.IsShown());
-  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
+  EXPECT_FALSE(ui.text_dialog.IsShown());
+  EXPECT_EQ(house.closeups.Current(), "zz_desk");
 
   scene.Add({.name = "spr_desk_win"});
   bool taken = false;
-  ui.dialog_ho.DialogHoShow("zz_desk", [&] { taken = true; });
+  ui.reward.Show("zz_desk", [&] { taken = true; });
   platform.Advance(1);
   platform.options.platform = "android";
   PressBack();
@@ -194,52 +194,52 @@ TEST_F(Handy, TheBackKeyClosesTheDiaryAndNotWhatLiesUnderIt) {
   platform.options.platform = "desktop";
   PressBack();
   EXPECT_TRUE(taken);
-  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
+  EXPECT_EQ(house.closeups.Current(), "zz_desk");
 }
 
 TEST_F(Handy, TheBackKeyWaitsForWhatIsOnItsWay) {
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   platform.Advance(1);
-  house.closeups.CloseSubRoom();
+  house.closeups.Close();
   platform.Advance(0.1);
   PressBack();
   EXPECT_FALSE(ui.dialogs.OnTop());
 }
 
 TEST_F(Handy, TheBackKeyStopsAStoryThatGoesOnByItselfAndClosesNothing) {
-  house.closeups.GotoSubRoom("zz_desk");
+  house.closeups.Open("zz_desk");
   platform.Advance(1);
   bool went_on = false;
-  house.timers.DelayFunc(5, house.locks.Until([&] { went_on = true; }));
+  house.timers.Delay(5, house.locks.Until([&] { went_on = true; }));
   PressBack();
-  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk");
+  EXPECT_EQ(house.closeups.Current(), "zz_desk");
   platform.Advance(20);
   EXPECT_FALSE(went_on);
   play.ClickOn("dialog_options_button_right", 1);  // within reach over the lock
   EXPECT_FALSE(ui.dialogs.OnTop());
   EXPECT_TRUE(house.locks.IsLocked()) << "the story still needs it";
   play.ClickOn("obj_int_frame_subroom_button_zz_desk", 0);
-  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk") << "the lock lies over all again";
+  EXPECT_EQ(house.closeups.Current(), "zz_desk") << "the lock lies over all again";
   platform.Advance(5);
   EXPECT_TRUE(went_on && !house.locks.IsLocked());
 }
 
 TEST_F(Handy, TheBackKeyLeavesAGuestRoomFirst) {
   house.rooms.Define(std::make_unique<Room>("rm_credits"));
-  back_key.in_room["rm_credits"] = [this] { house.rooms.GotoRoom("rm_hall"); };
-  house.closeups.GotoSubRoom("zz_desk");
+  back_key.in_room["rm_credits"] = [this] { house.rooms.GoTo("rm_hall"); };
+  house.closeups.Open("zz_desk");
   platform.Advance(1);
   ui.hud.map.SetAtlas(level1.map);
-  ui.hud.map.VisitMapRoom("hall");
-  ui.hud.map.MapShow();
+  ui.hud.map.Visit("hall");
+  ui.hud.map.Show();
   platform.Advance(1);
-  house.rooms.GotoRoom("rm_credits", true);
+  house.rooms.GoTo("rm_credits", true);
   platform.Advance(1);
   EXPECT_FALSE(scene["subroom"].Visible()) << "the close-up would cover the credits";
   PressBack();
-  EXPECT_EQ(house.rooms.GetCurrentRoom(), "rm_hall");
+  EXPECT_EQ(house.rooms.Current(), "rm_hall");
   EXPECT_TRUE(ui.hud.map.IsOpen());
-  EXPECT_EQ(house.closeups.GetCurrentSubRoom(), "zz_desk") << "it is as the player left it";
+  EXPECT_EQ(house.closeups.Current(), "zz_desk") << "it is as the player left it";
   EXPECT_TRUE(scene["subroom"].Visible());
   EXPECT_FALSE(scene["rm_hall"].Input()) << "it waits below the close-up";
 }

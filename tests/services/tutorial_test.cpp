@@ -25,7 +25,7 @@ class Tutorial : public StoryTest {
     }
   }
   void Ask(int page, double seconds = 1) {
-    rules.tutorial.TutorialShow("tutorial_page_" + std::to_string(page));
+    rules.tutorial.Show("tutorial_page_" + std::to_string(page));
     platform.Advance(seconds);
   }
   void Answer(std::string_view button, double seconds = 1.5) {
@@ -116,7 +116,7 @@ TEST_F(Tutorial, APressOnWhatAPageSpeaksOfDoesNotSkipThePage) {
 
 TEST_F(Tutorial, NoPageIsLostToAnotherAndAPopupGoesWithItsOwn) {
   ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
-  ui.hud.inventory.InventoryItemAdd("inv_wallet");
+  ui.hud.inventory.Add("inv_wallet");
   Ask(4, 0.1);
   Ask(8);
   ui.hud.coin_popup.Show(1);

@@ -34,10 +34,10 @@ int PlayByBot(StoryPlayer& player, bool solves) {
   }
   bot.Start();
   while (player.Chapter().name == chapter) {
-    const bool is_told = player.Chapter().rooms.GetCurrentRoom() == "rm_credits";
+    const bool is_told = player.Chapter().rooms.Current() == "rm_credits";
     if ((!bot.IsRunning() && !is_told) || player.Time() > longest_game) {
-      throw Stuck(Join("the bot gives up in ", player.Chapter().rooms.GetCurrentRoom(), " ",
-                       player.Chapter().closeups.GetCurrentSubRoom(), ": ", last_words));
+      throw Stuck(Join("the bot gives up in ", player.Chapter().rooms.Current(), " ",
+                       player.Chapter().closeups.Current(), ": ", last_words));
     }
     platform.Advance(0.25);
   }

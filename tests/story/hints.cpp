@@ -19,7 +19,7 @@ void WinPuzzle(StoryPlayer& player, const std::string& name, bool solves) {
 
 void HintFollower::GoOn() {
   constexpr int patience = 6;  // presses for one step
-  const std::string room = player_.Chapter().rooms.GetCurrentRoom();
+  const std::string room = player_.Chapter().rooms.Current();
   const std::string search = player_.hands.OpenSearch(), puzzle = player_.hands.OpenPuzzle();
   if (room == "rm_credits") return player_.platform.Advance(10);  // the story is told
   if (!search.empty()) return player_.Search(search);

@@ -194,8 +194,8 @@ std::string StoryPlayer::FollowHint() {
     Press(Find("obj_int_button_hint_button"));
   } else if (is_step && hint->type == HintType::Use) {
     Drop(hint->inv_obj, hint->use_place);
-  } else if (!is_step && GetObjectPrefix(hint->zz) == "deploy") {
-    GoTo("", hint->zz);
+  } else if (!is_step && GetObjectPrefix(hint->closeup) == "deploy") {
+    GoTo("", hint->closeup);
   } else if (move.thing) {
     Press(move.thing);
   } else if (!move.obstacle.empty()) {
@@ -215,7 +215,7 @@ std::vector<std::string> StoryPlayer::Look() {
   for (SlidePopup* popup : popups) popup->Hide();
   platform.Advance(1);
   std::vector<std::string> seen;
-  const Object room = platform.scene[Chapter().rooms.GetCurrentRoom()];
+  const Object room = platform.scene[Chapter().rooms.Current()];
   const std::function<void(Object, double)> look = [&](Object object, double alpha) {
     alpha *= object.IsAnimated(Property::Alpha) ? 1 : object.Alpha();  // what comes and goes is there
     if (!object.Visible() || alpha < 0.01 || object.Name().ends_with("_focus")) return;  // lights pulse

@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,22 @@ namespace wendlecott {
 // Something could not be done; the text says what and why.
 struct Stuck : std::runtime_error {
   using std::runtime_error::runtime_error;
+};
+
+// Keeps the mistakes of a game's log when the game ends, however it ends.
+class MistakeKeeper {
+ public:
+  explicit MistakeKeeper(const Log& log) : log_(log) {}
+  ~MistakeKeeper() { All().insert(log_.Mistakes().begin(), log_.Mistakes().end()); }
+
+  // Of all games that were played until now.
+  static std::set<std::string>& All() {
+    static std::set<std::string> all;
+    return all;
+  }
+
+ private:
+  const Log& log_;
 };
 
 class StoryPlayer {
@@ -60,6 +77,7 @@ class StoryPlayer {
   double Time() const { return platform.scene.Now(); }
 
   Platform platform;
+  const MistakeKeeper mistakes{platform.log};
   Game game;
   const Hands hands{game};
 

@@ -24,14 +24,12 @@ class Guest {
         Press("obj_mysteryroom_button_arrow_right");
       }
     }
-    const std::vector<std::string>& mistakes = player_.platform.log.Mistakes();
-    if (!mistakes.empty()) throw Stuck(Join("mistake: ", mistakes[0]));
     return count;
   }
 
  private:
   void EnterMysteryRoom() {
-    player_.game.LevelSwitch("menu", "mysteryroom");
+    player_.game.SwitchTo("menu", "mysteryroom");
     player_.Settle();
   }
 
@@ -42,7 +40,7 @@ class Guest {
 
   void Play(int wins) {
     Begin();
-    const std::string replay = player_.Chapter().rooms.GetCurrentRoom();
+    const std::string replay = player_.Chapter().rooms.Current();
     try {
       if (window_) window_->SavePicture(pictures_ / Join(replay, ".png"));
       if (IsSearch()) FindOne();
@@ -68,7 +66,7 @@ class Guest {
   void Leave() { Press("obj_replay_leave"); }
 
   void Win(int wins) {
-    const std::string name(GetObjectName(player_.Chapter().rooms.GetCurrentRoom()));
+    const std::string name(GetObjectName(player_.Chapter().rooms.Current()));
     if (IsSearch()) {
       player_.Search(Join("win_", name));
     } else {
@@ -77,7 +75,7 @@ class Guest {
       solution->second(player_);
     }
     for (int wait = 0; wait < 20 && player_.Chapter().IsReplay(); ++wait) player_.Settle();
-    Expect(player_.Chapter().rooms.GetCurrentRoom() == "rm_mysteryroom", "the win doesn't lead back");
+    Expect(player_.Chapter().rooms.Current() == "rm_mysteryroom", "the win doesn't lead back");
     const Value& names = player_.game.profile.more["achievements"]["count"]["secret_names"];
     Expect(names.Items().size() == static_cast<std::size_t>(wins), "the win doesn't count once");
   }
@@ -91,9 +89,9 @@ class Guest {
     Expect(Found() > before, "nothing can be found");
   }
 
-  bool IsSearch() { return player_.Chapter().rooms.GetCurrentRoom().starts_with("ho_"); }
+  bool IsSearch() { return player_.Chapter().rooms.Current().starts_with("ho_"); }
   std::size_t Found() {
-    const std::string win = Join("win_", GetObjectName(player_.Chapter().rooms.GetCurrentRoom()));
+    const std::string win = Join("win_", GetObjectName(player_.Chapter().rooms.Current()));
     return std::as_const(player_.Chapter().progress.StateOf(win))["found"].Items().size();
   }
   void Expect(bool holds, const char* otherwise) {

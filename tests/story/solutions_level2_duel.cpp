@@ -66,8 +66,8 @@ Chips BestChain(const Chips& chips) {
 }
 
 const Solution duel("fight", [](StoryPlayer& player) {
-  const std::string place = player.Chapter().rooms.GetCurrentRoom();
-  while (player.Chapter().rooms.GetCurrentRoom() == place) {
+  const std::string place = player.Chapter().rooms.Current();
+  while (player.Chapter().rooms.Current() == place) {
     const Chips chain = BestChain(ChipsOnScreen(player));
     if (chain.empty()) throw Stuck("no chain can be taken");
     std::vector<Vec> way;

@@ -1,8 +1,15 @@
-// Plays a whole chapter from a file of steps:
+// Plays a whole chapter, from a file of steps or without one:
 //   story --chapter level1 FILE.tsv [--edition collector|standard] [--mode casual|advanced|hardcore]
 //         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--hasty]
 //         [--pictures DIR] [--sounds]
-// It ends with the number of steps and the time in the game, or with the first step that fails and why.
+// It ends with the number of steps and the time in the game, or with an error: the first step that fails and
+// why, and all mistakes of the log.
+//
+// Each line of the file is a step, in the order in which they are played:
+//   event   what happens then
+//   action  `click` a thing, `drop` an item, win a `search` or a `puzzle`; without one it happens by itself
+//   object  what is clicked, where no hint of the game shows it
+// Where it happens and with what is known to the game.
 #include <algorithm>
 #include <fstream>
 #include <iostream>
@@ -25,28 +32,23 @@
 namespace wendlecott {
 namespace {
 
-using Row = std::map<std::string, std::string, std::less<>>;
-
-std::vector<std::string> Split(const std::string& line, char sign) {
-  std::vector<std::string> parts;
-  std::stringstream in(line);
-  for (std::string part; std::getline(in, part, sign);) parts.push_back(part);
-  return parts;
-}
+struct Row {
+  std::string event;
+  std::string action = {};
+  std::string object = {};
+};
 
 std::vector<Row> ReadRows(const std::string& file) {
   std::ifstream in(file);
-  if (!in) throw Stuck(Join("can't read ", file));
-  std::string line;
-  std::getline(in, line);
-  const std::vector<std::string> head = Split(line, '\t');
   std::vector<Row> rows;
+  std::string line;
+  std::getline(in, line);  // what the columns are called
   while (std::getline(in, line)) {
-    const std::vector<std::string> cells = Split(line, '\t');
     Row row;
-    for (std::size_t i = 0; i < head.size(); ++i) row[head[i]] = i < cells.size() ? cells[i] : "";
+    std::istringstream(line) >> row.event >> row.action >> row.object;
     rows.push_back(std::move(row));
   }
+  if (rows.empty()) throw Stuck(Join("there are no steps in '", file, "'"));
   return rows;
 }
 
@@ -62,36 +64,53 @@ struct Command {
   std::optional<unsigned> chance;  // presses anything between the hints
 };
 
+// To the place where the game has the step. Some searches and puzzles are places themselves.
+void GoTo(StoryPlayer& player, const Row& row, const HintRecord* hint) {
+  const Story& chapter = player.Chapter();
+  for (const char* kind : {"ho_", "mg_"}) {
+    const std::string place = Join(kind, GetObjectName(row.event));
+    if (chapter.rooms.Find(place)) return player.GoTo(place, "");
+  }
+  if (hint) return player.GoTo(hint->room, hint->inner.empty() ? hint->closeup : hint->inner);
+  const Step* step = chapter.StepOf(row.event);
+  if (!step) throw Stuck("the chapter has no such step");
+  std::string closeup;
+  for (Object above = chapter.scene.Find(row.object); above; above = above.Parent()) {
+    if (GetObjectPrefix(above.Name()) == "zz") closeup = above.Name();
+  }
+  player.GoTo(step->room, closeup);
+}
+
+std::string ThingToClick(const Row& row, const HintRecord* hint) {
+  if (!hint) return row.object;
+  if (!row.object.empty()) throw Stuck(Join("a hint shows what to click, ", row.object, " is too much"));
+  return hint->type == HintType::Get ? hint->get_obj : hint->type == HintType::Click ? hint->use_place : "";
+}
+
 void Play(StoryPlayer& player, const Row& row, bool solves) {
-  const std::string& event = row.at("event");
-  const std::string& action = row.at("action");
-  if (event != "-" && player.IsDone(event)) return;
-  if (action == "auto" || action == "see") {
-    // Comes by itself, here or on the way in.
-    player.GoTo(row.at("room"), row.at("closeup"));
-    player.Settle();
-  } else if (action == "click") {
-    const std::string& object = row.at("object");
-    const std::string_view kind = GetObjectPrefix(object);
-    player.GoTo(row.at("room"), row.at("closeup"));
-    if (event != "-" && player.IsDone(event)) return;
-    // A big note closes by itself as soon as the player clicks on.
-    if (object.ends_with("_big") || (kind == "gzz" && !row.at("closeup").empty())) return player.Settle();
-    player.Click(object);
+  const std::string &event = row.event, &action = row.action;
+  if (player.IsDone(event)) {
+    if (action.empty()) return;
+    throw Stuck("it has happened by itself");
+  }
+  const HintRecord* hint = player.Chapter().rules.steps.HintOf(event);
+  GoTo(player, row, hint);
+  if (action == "click") {
+    const std::string thing = ThingToClick(row, hint);
+    if (thing.empty()) throw Stuck("the game has nothing to click for it");
+    player.Click(thing);
   } else if (action == "drop") {
-    player.GoTo(row.at("room"), row.at("closeup"));
-    player.Drop(row.at("object"), row.at("target"));
-  } else if (action == "ho" || action == "mini" || action == "clue") {
-    player.GoTo(row.at("room"), row.at("closeup"));
+    if (!hint || hint->type != HintType::Use) throw Stuck("the game has nothing to drop for it");
+    player.Drop(hint->inv_obj, hint->use_place);
+  } else if (action == "search") {
     player.Search(event);
-  } else if (action == "mg") {
-    player.GoTo(row.at("room"), row.at("closeup"));
+  } else if (action == "puzzle") {
     WinPuzzle(player, std::string(GetObjectName(event)), solves);
-  } else {
+  } else if (!action.empty()) {
     throw Stuck(Join("there is no action '", action, "'"));
   }
-  for (int wait = 0; wait < 20 && event != "-" && !player.IsDone(event); ++wait) player.Settle();
-  if (event != "-" && !player.IsDone(event)) throw Stuck("the event has not happened");
+  for (int wait = 0; wait < 20 && !player.IsDone(event); ++wait) player.Settle();
+  if (!player.IsDone(event)) throw Stuck("the event has not happened");
 }
 
 // The same game from the disk must look the same.
@@ -103,12 +122,6 @@ void Compare(const std::vector<std::string>& before, const std::vector<std::stri
   if (!come.empty()) throw Stuck(Join("only after a reload ", come[0]));
 }
 
-bool TellMistakes(const StoryPlayer& player) {
-  const std::vector<std::string>& mistakes = player.platform.log.Mistakes();
-  for (const std::string& mistake : mistakes) std::cout << "mistake: " << mistake << '\n';
-  return !mistakes.empty();
-}
-
 void TellTime(double seconds, int count, const char* what) {
   std::cout << count << ' ' << what << ", " << static_cast<int>(seconds / 60) << " minutes of the game\n";
 }
@@ -118,25 +131,21 @@ class FilePlayer {
  public:
   explicit FilePlayer(const Command& command) : command_(command) { Start(); }
 
-  int PlayAll() {
+  void PlayAll() {
     int steps = 0;
     for (const Row& row : ReadRows(command_.file)) {
-      const std::string& event = row.at("event");
-      if (!command_.wishes.collectors && event.starts_with("get_collect")) continue;
+      if (!command_.wishes.collectors && row.event.starts_with("get_collect")) continue;
       try {
         Play(*player_, row, command_.solve);
         if (command_.reload && player_->Chapter().name == command_.wishes.chapter) Reload();
       } catch (const Stuck& stuck) {
-        std::cout << "step " << row.at("step") << " (" << event << ", " << row.at("action") << " "
-                  << row.at("object") << "): " << stuck.what() << '\n';
         TakePicture("stuck");
-        return 1;
+        throw Stuck(Join(row.event, " ", row.action, ": ", stuck.what()));
       }
       if (std::string place = Place(); place != pictured_) TakePicture(pictured_ = std::move(place));
       ++steps;
     }
     TellTime(time_ + player_->Time(), steps, "steps");
-    return TellMistakes(*player_) ? 1 : 0;
   }
 
  private:
@@ -157,7 +166,7 @@ class FilePlayer {
 
   void Reload() {
     Rest();
-    player_->GoTo(player_->Chapter().rooms.GetCurrentRoom(), "");
+    player_->GoTo(player_->Chapter().rooms.Current(), "");
     const std::vector<std::string> before = player_->Look();
     time_ += player_->Time();
     window_.reset();
@@ -170,9 +179,9 @@ class FilePlayer {
   // The room, with the close-up or the item that lies over it.
   std::string Place() {
     const Story& chapter = player_->Chapter();
-    std::string place = chapter.rooms.GetCurrentRoom();
+    std::string place = chapter.rooms.Current();
     for (const std::string& above :
-         {chapter.closeups.GetCurrentSubRoom(), chapter.ui.hud.item_panel.GetCurrentInv()}) {
+         {chapter.closeups.Current(), chapter.ui.hud.item_panel.Current()}) {
       if (!above.empty()) place += Join("-", above);
     }
     return place;
@@ -188,19 +197,17 @@ class FilePlayer {
   std::string pictured_;
 };
 
-int FollowHints(const Command& command) {
+void FollowHints(const Command& command) {
   StoryPlayer player(command.wishes);
   HintFollower follower(player, command.solve);
   while (player.Chapter().name == command.wishes.chapter) follower.GoOn();
   TellTime(player.Time(), follower.Hints(), "hints");
-  return 0;
 }
 
-int LetTheBotPlay(const Command& command) {
+void LetTheBotPlay(const Command& command) {
   StoryPlayer player(command.wishes);
   const int solved = PlayByBot(player, command.solve);
   TellTime(player.Time(), solved, "puzzles were left to handlers");
-  return TellMistakes(player) ? 1 : 0;
 }
 
 std::ptrdiff_t StepsDone(StoryPlayer& player) {
@@ -210,7 +217,7 @@ std::ptrdiff_t StepsDone(StoryPlayer& player) {
 }
 
 // Fits of pressing anything, and between them the way to the end of the chapter. Each seed is another player.
-int PlayByChance(const Command& command) {
+void PlayByChance(const Command& command) {
   constexpr int acts[] = {1, 5, 12, 40};  // in each fit, in turn
   StoryPlayer player(command.wishes);
   ChancePlayer chance(player, *command.chance);
@@ -222,7 +229,7 @@ int PlayByChance(const Command& command) {
       if (is_away()) {
         // Through the options into the menu, or by the end of the story.
         if (player.game.profile.Current().chapter != command.wishes.chapter) break;
-        player.game.LevelSwitch(command.wishes.chapter);
+        player.game.SwitchTo(command.wishes.chapter);
         player.platform.Advance(1);
       }
       chance.ComeToRest();
@@ -232,40 +239,38 @@ int PlayByChance(const Command& command) {
       for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
     }
   } catch (const Stuck& stuck) {
-    TellMistakes(player);
     throw Stuck(Join("after ", std::to_string(done), " acts of chance in ",
-                     player.Chapter().rooms.GetCurrentRoom(), ": ", stuck.what()));
+                     player.Chapter().rooms.Current(), ": ", stuck.what()));
   }
   TellTime(player.Time(), done, "acts of chance");
-  return TellMistakes(player) ? 1 : 0;
 }
 
 // The menu has no end, and whoever gets out of it comes back.
-int PressInMenu(const Command& command) {
+void PressInMenu(const Command& command) {
   constexpr int acts = 3000;
   StoryPlayer player(command.wishes);
   ChancePlayer chance(player, *command.chance);
   for (int act = 0; act < acts; ++act) {
-    if (player.Chapter().name != command.wishes.chapter) player.game.LevelSwitch(command.wishes.chapter);
+    if (player.Chapter().name != command.wishes.chapter) player.game.SwitchTo(command.wishes.chapter);
     chance.Act();
   }
   TellTime(player.Time(), acts, "acts of chance");
-  return TellMistakes(player) ? 1 : 0;
 }
 
-int Run(const Command& command) {
+void Run(const Command& command) {
   if (command.wishes.chapter == "levelscr") {
     std::cout << PlayReplays(command.wishes) << " replays\n";
-    return 0;
-  }
-  if (command.hints) return FollowHints(command);
-  if (command.bot) return LetTheBotPlay(command);
-  if (command.chance) return command.wishes.chapter == "menu" ? PressInMenu(command) : PlayByChance(command);
-  if (command.damage) {
+  } else if (command.hints) {
+    FollowHints(command);
+  } else if (command.bot) {
+    LetTheBotPlay(command);
+  } else if (command.chance) {
+    command.wishes.chapter == "menu" ? PressInMenu(command) : PlayByChance(command);
+  } else if (command.damage) {
     std::cout << PlayDamaged(command.wishes, *command.damage) << " damaged records\n";
-    return 0;
+  } else {
+    FilePlayer(command).PlayAll();
   }
-  return FilePlayer(command).PlayAll();
 }
 
 Command Read(int count, char** arguments) {
@@ -319,13 +324,16 @@ Command Read(int count, char** arguments) {
 
 int main(int count, char** arguments) {
   using namespace wendlecott;
+  bool is_well = true;
   try {
     Command command = Read(count, arguments);
     const Folder folder;
     command.wishes.data = folder.path;
-    return Run(command);
+    Run(command);
   } catch (const std::exception& error) {
     std::cout << error.what() << '\n';
-    return 1;
+    is_well = false;
   }
+  for (const std::string& mistake : MistakeKeeper::All()) std::cout << "mistake: " << mistake << '\n';
+  return is_well && MistakeKeeper::All().empty() ? 0 : 1;
 }

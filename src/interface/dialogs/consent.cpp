@@ -43,7 +43,7 @@ void Consent::Open(std::string_view) {
 void Consent::Accept() {
   Keep(true);
   if (on_accept) on_accept();
-  DialogWindowHide();
+  Hide();
 }
 
 bool Consent::IsGiven() const {

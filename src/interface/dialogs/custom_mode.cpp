@@ -105,7 +105,7 @@ void CustomModeDialog::ShowTimes() const {
 }
 
 void CustomModeDialog::Close() {
-  DialogWindowHide();
+  Hide();
   chapter_.UpdateGameMode();  // the switches count at once while the custom mode is in force
 }
 

@@ -5,7 +5,7 @@
 
 namespace wendlecott {
 
-void Dialog::DialogWindowShow(std::string_view form) {
+void Dialog::Show(std::string_view form) {
   if (!window_) {
     window_ = chapter_.scene.Add({.name = Join("wnd_dialog_", name_)});
     Build();
@@ -13,7 +13,7 @@ void Dialog::DialogWindowShow(std::string_view form) {
   dialogs_.windows.Show(window_, [&] { Open(form); });
 }
 
-void Dialog::DialogWindowHide() {
+void Dialog::Hide() {
   dialogs_.windows.Hide(window_);
 }
 

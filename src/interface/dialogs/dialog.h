@@ -20,10 +20,10 @@ class Dialog {
   Dialog& operator=(const Dialog&) = delete;
 
   // Opens the window, or fills it again when it is open. The form is a word that says what for.
-  void DialogWindowShow(std::string_view form = "");
-  void DialogWindowHide();
+  void Show(std::string_view form = "");
+  void Hide();
   // What the back key does to the open dialog.
-  virtual void Close() { DialogWindowHide(); }
+  virtual void Close() { Hide(); }
 
   const std::string& Name() const { return name_; }
   // "wnd_dialog_<name>"; gone until the dialog is first shown.
@@ -39,7 +39,7 @@ class Dialog {
   void SetFrame(Vec size);
   // A button that clicks, then acts.
   Object AddButton(ButtonLooks looks);
-  void PlayClick() const { chapter_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu"); }
+  void PlayClick() const { chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_click_menu"); }
 
   Chapter& chapter_;
   Dialogs& dialogs_;

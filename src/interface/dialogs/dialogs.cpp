@@ -22,15 +22,13 @@ Dialogs::Dialogs(Chapter& chapter, WindowStack& its_windows)
            &gamemode_custom, &options, &togglescreen} {
   screen_ = chapter.platform.screen.mode_changed.Subscribe([this](bool fullscreen, bool wide) {
     const bool refused = !fullscreen && !wide;
-    if (refused && (!menu || menu->ShowsScreenNotice())) togglescreen.DialogWindowShow("full");
+    if (refused && (!menu || menu->ShowsScreenNotice())) togglescreen.Show("full");
   });
 }
 
 void Dialogs::SetMenu(MenuStart& its_menu) {
   menu = &its_menu;
-  menu->DialogWindowShow = [this](std::string_view name, std::string_view form) {
-    DialogWindowShow(name, form);
-  };
+  menu->Show = [this](std::string_view name, std::string_view form) { Show(name, form); };
 }
 
 Dialog* Dialogs::Find(std::string_view name) {
@@ -38,14 +36,14 @@ Dialog* Dialogs::Find(std::string_view name) {
   return found == all_.end() ? nullptr : *found;
 }
 
-void Dialogs::DialogWindowShow(std::string_view name, std::string_view form) {
-  if (Dialog* dialog = Find(name)) return dialog->DialogWindowShow(form);
+void Dialogs::Show(std::string_view name, std::string_view form) {
+  if (Dialog* dialog = Find(name)) return dialog->Show(form);
   chapter_.platform.log.Mistake(Join("there is no dialog '", name, "'"));
 }
 
 void Dialogs::ShowPage(std::string_view page) {
   chapter_.platform.device.Ask("page", page);
-  common.DialogWindowShow(page);
+  common.Show(page);
 }
 
 Dialog* Dialogs::OnTop() {

@@ -40,7 +40,7 @@ class Dialogs {
 
   // By its name, as "common" or "options"; none for an unknown one.
   Dialog* Find(std::string_view name);
-  void DialogWindowShow(std::string_view name, std::string_view form = "");
+  void Show(std::string_view name, std::string_view form = "");
   // Shows the player a page: "policy", "terms" or "support".
   void ShowPage(std::string_view page);
   // The dialog of the top window; none when that window belongs to no dialog.

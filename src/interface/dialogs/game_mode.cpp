@@ -49,7 +49,7 @@ void GameModeDialog::Build() {
                  {.name = Join("dialog_gamemode_", type), .at = {check_x, 0}, .on_press = [this, number] {
                     PlayClick();
                     Choose(static_cast<GameMode>(number));
-                    if (chosen_ == GameMode::Custom) dialogs_.gamemode_custom.DialogWindowShow("gamemode");
+                    if (chosen_ == GameMode::Custom) dialogs_.gamemode_custom.Show("gamemode");
                   }});
     // The whole row can be pressed.
     box.GetObject().SetArea({-row_size.x / 2 - check_x, -row_size.y / 2, row_size.x, row_size.y});
@@ -64,7 +64,7 @@ void GameModeDialog::Build() {
   };
   start_ = add("center", -150, "str_dialog_gamemode_start", [this] { StartGame(); });
   accept_ = add("left", -150, "str_common_ok", [this] { Close(); });
-  add("right", 150, "str_common_cancel", [this] { DialogWindowHide(); });
+  add("right", 150, "str_common_cancel", [this] { Hide(); });
 }
 
 void GameModeDialog::Open(std::string_view form) {
@@ -83,7 +83,7 @@ void GameModeDialog::Choose(GameMode mode) {
 }
 
 void GameModeDialog::Close() {
-  DialogWindowHide();
+  Hide();
   chapter_.profile().gamemode = chosen_;
   chapter_.UpdateGameMode();
   chapter_.platform.Report(Milestone::ChooseMode, gamemode_types[static_cast<std::size_t>(chosen_)]);
@@ -95,7 +95,7 @@ void GameModeDialog::StartGame() {
   chapter_.SetCursorAlways(Cursor::Null);
   ProgressTable& story = chapter_.profile().Current();
   story.gamestart = true;
-  chapter_.game.LevelSwitch(story.chapter);
+  chapter_.game.SwitchTo(story.chapter);
 }
 
 }  // namespace wendlecott

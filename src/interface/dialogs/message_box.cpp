@@ -39,7 +39,7 @@ MessageBox::MessageBox(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dia
       {"terms", notice},
       {"support", notice},
       {"personaldata",
-       {.left = Answer{"loaddata", [this] { DialogWindowShow("loaddata"); }},
+       {.left = Answer{"loaddata", [this] { Show("loaddata"); }},
         .center = Answer{"back"},
         .right = Answer{"deletedata", [this] { DeleteData(); }}}},
       {"loaddata", {.center = Answer{"ok"}, .about = [this] { return PlayerNames(); }}},
@@ -83,13 +83,13 @@ void MessageBox::Open(std::string_view type) {
 }
 
 void MessageBox::Choose(const Answer& answer) {
-  DialogWindowHide();
+  Hide();
   if (answer.act) answer.act();
 }
 
 void MessageBox::Close() {
   if (row_ && row_->center) return Choose(*row_->center);
-  DialogWindowHide();
+  Hide();
 }
 
 void MessageBox::ChooseSavedPlayer() {
@@ -97,7 +97,7 @@ void MessageBox::ChooseSavedPlayer() {
 }
 
 void MessageBox::Repair() {
-  if (chapter_.platform.profiles.Current().empty()) return dialogs_.addprofile.DialogWindowShow("new");
+  if (chapter_.platform.profiles.Current().empty()) return dialogs_.addprofile.Show("new");
   dialogs_.menu->ProfileRepair();
   ChooseSavedPlayer();
 }
@@ -114,7 +114,7 @@ void MessageBox::StartAgain(ProgressType type) {
   chapter_.game.SaveProfile();
   chapter_.profile().currentprogress = type;
   dialogs_.playchoice.Refresh();
-  dialogs_.gamemode.DialogWindowShow("newgame");
+  dialogs_.gamemode.Show("newgame");
 }
 
 void MessageBox::ResetStory() {
@@ -125,7 +125,7 @@ void MessageBox::ResetStory() {
 void MessageBox::DeleteData() {
   if (chapter_.platform.options.IsTouch()) chapter_.platform.device.Ask("delete_personal_data");
   dialogs_.gdpr.TakeBack();
-  chapter_.rooms.GotoRoom("rm_intro");
+  chapter_.rooms.GoTo("rm_intro");
 }
 
 std::string MessageBox::PlayerNames() const {

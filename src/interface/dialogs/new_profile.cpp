@@ -65,7 +65,7 @@ void NewProfile::Build() {
   cancel_ = AddButton({.name = "dialog_addprofile_button_right",
                        .at = {button_x, button_y},
                        .text = "str_common_cancel",
-                       .on_press = [this] { DialogWindowHide(); }});
+                       .on_press = [this] { Hide(); }});
 }
 
 void NewProfile::AddKeys(std::string_view letters, Vec at) {
@@ -104,15 +104,15 @@ void NewProfile::BackspaceTap() {
 
 void NewProfile::Down() {
   const std::string name = ProfileNameTrim(name_->Text());
-  if (name.empty()) return dialogs_.common.DialogWindowShow("emptyfield");
-  if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.DialogWindowShow("existprofile");
+  if (name.empty()) return dialogs_.common.Show("emptyfield");
+  if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.Show("existprofile");
   dialogs_.profile.Refresh();
   chapter_.platform.Report(Milestone::AddPlayer, name);
-  DialogWindowHide();
+  Hide();
 }
 
 void NewProfile::Close() {
-  if (!chapter_.platform.profiles.Current().empty()) DialogWindowHide();
+  if (!chapter_.platform.profiles.Current().empty()) Hide();
 }
 
 }  // namespace wendlecott

@@ -45,7 +45,7 @@ void OptionsDialog::Build() {
              .at = {-45, mode_y},
              .size = {160, 54},
              .text = "str_options_change",
-             .on_press = [this] { dialogs_.gamemode.DialogWindowShow("options"); }});
+             .on_press = [this] { dialogs_.gamemode.Show("options"); }});
   credits_ = AddButton({.name = "dialog_options_button_credits",
                         .at = {225, mode_y},
                         .size = {230, 54},
@@ -80,8 +80,8 @@ void OptionsDialog::AddSliders() {
     if (dial != Dial::Gamma) {
       // A sample tells how loud it will be.
       const std::string sample = Join("common/ad_temp_", row.name);
-      looks.on_grab = [this, &row, sample] { chapter_.audio.PlayAudio(row.channel, sample, true); };
-      looks.on_drop = [this, &row, sample] { chapter_.audio.StopAudio(row.channel, sample); };
+      looks.on_grab = [this, &row, sample] { chapter_.audio.Play(row.channel, sample, true); };
+      looks.on_drop = [this, &row, sample] { chapter_.audio.Stop(row.channel, sample); };
     }
     sliders_.emplace_back(chapter_, window_, std::move(looks));
   }
@@ -129,7 +129,7 @@ void OptionsDialog::HoldStory(bool in_game) {
   if (in_game) Pause(true);
   // The sliders show and set how loud it is outside of a dialogue.
   was_fading_ |= chapter_.audio.IsFading();
-  chapter_.audio.VolumeFadingOff();
+  chapter_.audio.RaiseMusic();
   allow_zoom(false);
   film_waits_ = film_runs();
   if (film_waits_) chapter_.platform.sound.PauseAll(true);
@@ -145,7 +145,7 @@ void OptionsDialog::Pause(bool paused) const {
 
 void OptionsDialog::ReleaseStory() {
   Pause(false);
-  if (std::exchange(was_fading_, false)) chapter_.audio.VolumeFadingOn();
+  if (std::exchange(was_fading_, false)) chapter_.audio.LowerMusic();
   allow_zoom(true);
   if (film_waits_) chapter_.platform.sound.PauseAll(false);
 }
@@ -154,7 +154,7 @@ void OptionsDialog::Close() {
   chapter_.game.SaveProfile();
   chapter_.platform.settings.Save();
   chapter_.UpdatePerformanceMode();
-  DialogWindowHide();
+  Hide();
   ReleaseStory();
 }
 
@@ -162,7 +162,7 @@ void OptionsDialog::GoToMenu() {
   chapter_.SaveInterfaceTimers();
   Close();
   chapter_.SetCursorAlways(Cursor::Default);
-  chapter_.game.LevelSwitch("menu", "game");
+  chapter_.game.SwitchTo("menu", "game");
 }
 
 void OptionsDialog::ShowCredits() {

@@ -106,19 +106,18 @@ void PlayChoice::Fill(const Panel& panel) {
 
 void PlayChoice::Play(ProgressType type) {
   ProgressTable& story = chapter_.profile().Of(type);
-  if (story.gamewin && !story.gamestart)
-    return dialogs_.common.DialogWindowShow(Join("finish", NameOf(type)));
-  DialogWindowHide();
+  if (story.gamewin && !story.gamestart) return dialogs_.common.Show(Join("finish", NameOf(type)));
+  Hide();
   chapter_.profile().currentprogress = type;
   story.gamestart = true;
   chapter_.SetCursorAlways(Cursor::Default);
   chapter_.platform.Report(Milestone::BeginStory);
-  chapter_.game.LevelSwitch(story.chapter);
+  chapter_.game.SwitchTo(story.chapter);
 }
 
 void PlayChoice::Reset(ProgressType type) {
   resetprogress = type;
-  dialogs_.common.DialogWindowShow("reset");
+  dialogs_.common.Show("reset");
 }
 
 }  // namespace wendlecott

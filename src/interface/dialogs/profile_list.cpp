@@ -51,11 +51,11 @@ void ProfileList::Build() {
                       .on_press = std::move(act)});
   };
   add("left", -225, "str_common_ok", [this] {
-    DialogWindowHide();
+    Hide();
     dialogs_.menu->ProfileSet(Selected());
   });
-  new_button_ = add("center", 0, "str_profile_new", [this] { dialogs_.addprofile.DialogWindowShow("add"); });
-  add("right", 225, "str_profile_delete", [this] { dialogs_.common.DialogWindowShow("delprofile"); });
+  new_button_ = add("center", 0, "str_profile_new", [this] { dialogs_.addprofile.Show("add"); });
+  add("right", 225, "str_profile_delete", [this] { dialogs_.common.Show("delprofile"); });
 }
 
 std::string ProfileList::Selected() const {

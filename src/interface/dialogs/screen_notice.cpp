@@ -32,7 +32,7 @@ void ScreenNotice::Open(std::string_view form) {
 }
 
 void ScreenNotice::Close() {
-  DialogWindowHide();
+  Hide();
   if (dialogs_.menu) dialogs_.menu->ResumeAfterScreenNotice();
 }
 

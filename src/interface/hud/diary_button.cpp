@@ -32,17 +32,17 @@ void DiaryButton::Build() {
                      .picture = "pencil_sign"});
 }
 
-void DiaryButton::DiarySignal() const {
+void DiaryButton::Shine() const {
   if (!IsAdded()) return;
-  PlaySfx("common/audio/aud_vidget_light");
+  PlaySound("common/audio/aud_vidget_light");
   light_.Animate(Property::Alpha,
                  {{0, softly, 0.2}, {pulse_time / 2, softly, 0.9}, {pulse_time, softly, 0.2}}, {},
                  {.loop = true});
 }
 
-void DiaryButton::DiaryWriting() const {
+void DiaryButton::Write() const {
   if (!IsAdded()) return;
-  PlaySfx("common/audio/aud_vidget_write");
+  PlaySound("common/audio/aud_vidget_write");
   pen_.SetAlpha(1);
   Keys way;
   for (int line = 0; line < lines; ++line) {
@@ -52,7 +52,7 @@ void DiaryButton::DiaryWriting() const {
   }
   pen_.Animate(Property::Position, way, [this] {
     pen_.SetAlpha(0);
-    DiarySignal();
+    Shine();
   });
 }
 

@@ -16,9 +16,9 @@ class DiaryButton : public HudButton {
                    .row = 1}) {}
 
   // Glows until the player clicks it.
-  void DiarySignal() const;
+  void Shine() const;
   // A pen writes; then the button glows.
-  void DiaryWriting() const;
+  void Write() const;
 
  private:
   void Build() override;

@@ -51,20 +51,20 @@ void InfoButton::PlaceForWidth() {
   info_.SetPosition({tool_margin - width / 2, content_y});
   reset_.SetPosition({width / 2 - tool_margin, content_y});
   text_.SetStyle(theme::Wrapped(theme::label, width - 2 * text_margin));
-  if (panel_.IsUp()) InfoUpdateText();
+  if (panel_.IsUp()) UpdateText();
 }
 
-void InfoButton::ButtonInfoShow() {
+void InfoButton::Show() {
   if (!IsAdded()) return;
-  InfoUpdateText();
+  UpdateText();
   panel_.Open({{Property::Y, {{0, slowing_down, hidden_y}, {slide_time, slowing_down, shown_y}}}}, false);
 }
 
-void InfoButton::ButtonInfoHide() {
+void InfoButton::Hide() {
   if (panel_.IsUp()) panel_.Close({{Property::Y, {{slide_time, speeding_up, hidden_y}}}});
 }
 
-void InfoButton::InfoUpdateText() const {
+void InfoButton::UpdateText() const {
   if (!IsAdded() || !rules_text) return;
   text_.SetText(rules_text());
   // The first paragraph stands below the board; the button tells all.

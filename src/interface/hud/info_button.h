@@ -16,11 +16,11 @@ class InfoButton : public Widget {
 
   // The text id of the rules, asked for when the panel opens.
   std::function<std::string()> rules_text;
-  void ButtonInfoShow();
-  void ButtonInfoHide();
+  void Show();
+  void Hide();
   bool IsShown() const { return panel_.IsUp(); }
   // As much of the rules as the panel holds.
-  void InfoUpdateText() const;
+  void UpdateText() const;
   Callback on_info;
   Callback on_reset;
 

@@ -33,7 +33,7 @@ void LockButton::Build() {
                      .depth = 1,
                      .input = false,
                      .picture = "pin_sign"});
-  SetLock(inventory_.InventoryAutoHideGet());
+  SetLock(inventory_.HidesItself());
 }
 
 void LockButton::SetLock(bool autohide) const {
@@ -41,11 +41,11 @@ void LockButton::SetLock(bool autohide) const {
 }
 
 void LockButton::Click() {
-  const bool autohide = !inventory_.InventoryAutoHideGet();
-  inventory_.InventoryAutoHideSet(autohide, false);
+  const bool autohide = !inventory_.HidesItself();
+  inventory_.SetHidesItself(autohide, false);
   chapter_.profile().inventory_autohide = autohide;
-  PlaySfx(autohide ? "common/audio/aud_inventory_lock_open" : "common/audio/aud_inventory_lock_close");
-  autohide ? inventory_.InventoryClose() : inventory_.InventoryOpen();
+  PlaySound(autohide ? "common/audio/aud_inventory_lock_open" : "common/audio/aud_inventory_lock_close");
+  autohide ? inventory_.Close() : inventory_.Open();
 }
 
 }  // namespace wendlecott

@@ -75,7 +75,7 @@ void RechargeButton::Reload(double fraction) {
     charge_.Animate(Property::ScaleY, {{0, evenly, 1 - part}, {left, evenly, 1}});
     root_.Countdown(left, [this] {
       ShowCharge();
-      if (shown_.IsUp() && !recharge_.charged_sound.empty()) PlaySfx(recharge_.charged_sound);
+      if (shown_.IsUp() && !recharge_.charged_sound.empty()) PlaySound(recharge_.charged_sound);
     });
   } else {
     root_.StopCountdown();
@@ -87,11 +87,11 @@ double RechargeButton::GetTime() const {
   return IsCharged() ? 0 : root_.CountdownLeft() / full_time_;
 }
 
-void RechargeButton::StartAnimReload() {
+void RechargeButton::Spend() {
   if (!IsAdded()) return;
   flash_.Animate(Property::Alpha, {{0, evenly, 1}, {flash_time, speeding_up, 0}});
   flash_.Animate(Property::Scale, {{0, evenly, 1, 1}, {flash_time, slowing_down, 2, 2}});
-  if (!recharge_.spent_sound.empty()) PlaySfx(recharge_.spent_sound);
+  if (!recharge_.spent_sound.empty()) PlaySound(recharge_.spent_sound);
   Reload(1);
 }
 

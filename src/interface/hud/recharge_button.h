@@ -28,7 +28,7 @@ class RechargeButton : public HudButton {
   double GetTime() const;
   bool IsCharged() const { return root_.CountdownLeft() == 0; }
   // It has helped: its light goes out, and it recharges from the start.
-  void StartAnimReload();
+  void Spend();
 
  protected:
   void Build() override;

@@ -94,7 +94,7 @@ void SlidePopup::SlideIn(Callback arrived) {
   stay_.StopCountdown().SetActive(true);
   light_.SetVisible(false);
   reach_.SetInput(false).Countdown(untouched_time, [this] { reach_.SetInput(looks_.opens_room); });
-  PlaySfx("common/audio/aud_achievement_show");
+  PlaySound("common/audio/aud_achievement_show");
   // One that is there already leaves first, as fast as it comes.
   const double start = edge_ * way, x = popup_.GetObject().Position().x;
   const double out_time = slide_time * std::abs(start - x) / way;
@@ -114,7 +114,7 @@ void SlidePopup::Stay() {
 }
 
 void SlidePopup::Hide() {
-  if (popup_.IsUp()) PlaySfx("common/audio/aud_achievement_hide");
+  if (popup_.IsUp()) PlaySound("common/audio/aud_achievement_hide");
   Leave();
 }
 
@@ -132,9 +132,9 @@ void SlidePopup::Click() {
   const Callback go = [this] {
     if (on_click) on_click();
   };
-  if (looks_.leaves_closeups || !chapter_.closeups.IsInSubRoom()) return go();
-  chapter_.closeups.CloseSubRoomAll();
-  chapter_.timers.DelayFunc(closeup_time, go);
+  if (looks_.leaves_closeups || !chapter_.closeups.IsAnyOpen()) return go();
+  chapter_.closeups.CloseAll();
+  chapter_.timers.Delay(closeup_time, go);
 }
 
 }  // namespace wendlecott

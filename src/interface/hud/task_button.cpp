@@ -12,9 +12,9 @@ void TaskButton::Build() {
 void TaskButton::Connect(Objective& objective, const ObjectivePanel& panel) {
   objective.on_update = [this](bool active, const std::string& task) { Update(active, task); };
   on_click = [this, &objective, &panel] {
-    if (panel.IsShown()) return objective.DialogTaskHide();
+    if (panel.IsShown()) return objective.HidePaper();
     chapter_.platform.Report(Milestone::LookAtGoal);
-    objective.DialogTaskShow(task_, "current_task");
+    objective.ShowPaper(task_, "current_task");
   };
 }
 

@@ -35,13 +35,13 @@ Vec StandsStill(Story& story, const Closer& closer) {
 
 // There and back, in so many seconds.
 double StepCloser(Story& story, const Closer& closer) {
-  const Object room = story.scene[story.rooms.GetCurrentRoom()];
+  const Object room = story.scene[story.rooms.Current()];
   const Vec shift = StandsStill(story, closer) * (1 - closer.scale);
   const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
-  story.PlaySfx("aud_zoomin");
-  for (const std::string& sound : closer.sounds) story.PlaySfx(sound);
-  story.timers.DelayFunc(
-      leaves, [&story] { story.PlaySfx("aud_zoomout"); }, back_timer);
+  story.PlaySound("aud_zoomin");
+  for (const std::string& sound : closer.sounds) story.PlaySound(sound);
+  story.timers.Delay(
+      leaves, [&story] { story.PlaySound("aud_zoomout"); }, back_timer);
   room.Animate(Property::Position, {{0, evenly, 0, 0},
                                     {closer.there, softly, shift.x, shift.y},
                                     {leaves, evenly, shift.x, shift.y},
@@ -56,32 +56,32 @@ double StepCloser(Story& story, const Closer& closer) {
 void TellCloser(Story& story, const Closer& closer, const Callback& end) {
   constexpr double cut_off_time = 0.2;
   constexpr const char *line_timer = "closer_line", *end_timer = "closer_ends";
-  VideoDialog& dialog = story.ui.dialog_video;
+  VideoDialog& dialog = story.ui.films;
   const auto go_on = [&story, &dialog, end] {
     for (const char* timer : {back_timer, line_timer, end_timer}) story.timers.Cancel(timer);
-    const Object room = story.scene[story.rooms.GetCurrentRoom()];
+    const Object room = story.scene[story.rooms.Current()];
     room.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
-    dialog.DialogVideoHide();
+    dialog.Hide();
     end();
   };
   const std::string sound = Join("common/audio/", story.name, "/aud_", closer.film),
                     voice = Join(sound, "_voc");
-  dialog.DialogVideoShow("", [&story, sound, voice, go_on] {
-    story.audio.StopAudio(AudioChannel::Sfx, sound, cut_off_time);
-    story.audio.StopAudio(AudioChannel::Voc, voice, cut_off_time);
+  dialog.Show("", [&story, sound, voice, go_on] {
+    story.audio.Stop(AudioChannel::Effects, sound, cut_off_time);
+    story.audio.Stop(AudioChannel::Voice, voice, cut_off_time);
     go_on();
   });
-  story.audio.PlayAudio(AudioChannel::Sfx, sound);
-  story.audio.PlayAudio(AudioChannel::Voc, voice);
-  story.timers.DelayFunc(StepCloser(story, closer), go_on, end_timer);
+  story.audio.Play(AudioChannel::Effects, sound);
+  story.audio.Play(AudioChannel::Voice, voice);
+  story.timers.Delay(StepCloser(story, closer), go_on, end_timer);
   const Subtitle& line = closer.line;
   const auto show_line = [&story, &dialog, &line] {
-    dialog.DialogVideoSubtitleShow(line.text);
+    dialog.ShowLine(line.text);
     const double seconds = line.until - line.from;
-    story.timers.DelayFunc(
-        seconds, [&dialog] { dialog.DialogVideoSubtitleHide(); }, line_timer);
+    story.timers.Delay(
+        seconds, [&dialog] { dialog.HideLine(); }, line_timer);
   };
-  story.timers.DelayFunc(line.from, show_line, line_timer);
+  story.timers.Delay(line.from, show_line, line_timer);
 }
 
 }  // namespace
@@ -100,7 +100,7 @@ Act Film(std::string name, std::vector<Shot> shots) {
   Act film = [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
     story.rules.turn.WhenNobodyTells([=, &story] {
       story.audio.PlayFilm(Join("common/audio/", story.name, "/aud_", name));
-      story.ui.dialog_video.PlayFilm(shots, [&story, end](bool) {
+      story.ui.films.PlayFilm(shots, [&story, end](bool) {
         story.audio.StopFilm();
         end();
       });
@@ -117,7 +117,7 @@ Act Talk(Conversation conversation) {
     with_end.end = std::move(end);
     story.rules.turn.WhenNobodyTells([&story, with_end = std::move(with_end)] {
       KeepMusic(story);
-      story.rules.dialogues.DialogCharacterStart(with_end);
+      story.rules.dialogues.Start(with_end);
     });
   };
   talk.told_by = "conversation";
@@ -129,8 +129,8 @@ Act LookCloser(Closer closer) {
     if (!closer.film.empty()) {
       return story.rules.turn.WhenNobodyTells([&story, &closer, end] { TellCloser(story, closer, end); });
     }
-    story.timers.DelayFunc(closer.there, [&story, remark = closer.remark] {
-      if (!remark.empty()) story.rules.remarks.ShowBbt(remark);
+    story.timers.Delay(closer.there, [&story, remark = closer.remark] {
+      if (!remark.empty()) story.rules.remarks.Show(remark);
     });
     HoldPlayer(story, StepCloser(story, closer), end);
   };
@@ -149,59 +149,59 @@ Act OnceAll(std::vector<std::string> done, Act act) {
 }
 
 Act Say(std::string remark) {
-  return [remark = std::move(remark)](Story& story) { story.rules.remarks.ShowBbt(remark); };
+  return [remark = std::move(remark)](Story& story) { story.rules.remarks.Show(remark); };
 }
 
 Act PlaySound(std::string sound) {
-  return [sound = std::move(sound)](Story& story) { story.PlaySfx(sound); };
+  return [sound = std::move(sound)](Story& story) { story.PlaySound(sound); };
 }
 
 Act Music(std::string track) {
   return [track = std::move(track)](Story& story) {
-    story.audio.PlayMusEnv(track.empty() ? "" : Join("common/audio/", track));
+    story.audio.PlayMusic(track.empty() ? "" : Join("common/audio/", track));
   };
 }
 
 void KeepMusic(Story& story) {
-  if (story.audio.Playing(AudioChannel::MusEnv).empty()) story.audio.PlayMusEnv();
+  if (story.audio.Playing(AudioChannel::Rotation).empty()) story.audio.PlayMusic();
 }
 
 Act Silence() {
-  return [](Story& story) { story.audio.StopAllEnv(); };
+  return [](Story& story) { story.audio.StopAmbience(); };
 }
 
 Act Goal(std::string goal) {
-  return [goal = std::move(goal)](Story& story, Callback end) { story.ui.objective.KeyTaskAdd(goal, end); };
+  return [goal = std::move(goal)](Story& story, Callback end) { story.ui.objective.Set(goal, end); };
 }
 
 Act GoalDone(std::string goal, std::string next) {
   return [goal = std::move(goal), next = std::move(next)](Story& story, Callback end) {
-    story.ui.objective.KeyTaskDone(goal, end, next);
+    story.ui.objective.Reach(goal, end, next);
   };
 }
 
 Act DiaryPage(int page) {
-  return [page](Story& story) { story.rules.diary.AddPageDiary(page); };
+  return [page](Story& story) { story.rules.diary.Add(page); };
 }
 
 Act Lesson(std::string page) {
-  return [page = std::move(page)](Story& story) { story.rules.tutorial.TutorialShow(page); };
+  return [page = std::move(page)](Story& story) { story.rules.tutorial.Show(page); };
 }
 
 Act GoTo(std::string room) {
-  return [room = std::move(room)](Story& story) { story.rooms.GotoRoom(room); };
+  return [room = std::move(room)](Story& story) { story.rooms.GoTo(room); };
 }
 
 Act OpenCloseUp(std::string name) {
   return [name = std::move(name)](Story& story) {
-    const Object way = story.scene[GateToCloseUp(GetObjectName(story.rooms.GetCurrentRoom()), name)];
+    const Object way = story.scene[GateToCloseUp(GetObjectName(story.rooms.Current()), name)];
     if (way) way.Get(Touch::Press)(way);
   };
 }
 
 Act CloseCloseUp() {
   return [](Story& story, Callback end) {
-    story.closeups.CloseSubRoom();
+    story.closeups.Close();
     HoldPlayer(story, CloseUps::zoom_time, std::move(end));
   };
 }
@@ -211,7 +211,7 @@ Act EndChapter(std::string next, std::string room) {
     ProgressTable& table = story.progress.Table();
     table.chapter = next;
     table.currentroom = room;
-    story.game.LevelSwitch(next);
+    story.game.SwitchTo(next);
   };
 }
 

@@ -54,7 +54,7 @@ void OpenBoard(Story& story, Object board, double seconds, std::string_view soun
                double opens_for) {
   board.Animate(Property::Scale, {{0, evenly, 1, 1}, {seconds, softly, 0, 0}});
   HoldPlayer(story, seconds, [=, &story, sound = std::string(sound), end = std::move(end)]() mutable {
-    story.audio.PlayAudio(AudioChannel::Sfx, sound);
+    story.audio.Play(AudioChannel::Effects, sound);
     HoldPlayer(story, opens_for, std::move(end));
   });
 }

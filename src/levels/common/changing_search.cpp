@@ -14,9 +14,9 @@ constexpr double change_time = 0.5;
 
 }  // namespace
 
-ChangingSearch::ChangingSearch(Story& story, const HoSceneTable& table, std::string cover,
+ChangingSearch::ChangingSearch(Story& story, const SearchSceneTable& table, std::string cover,
                                std::optional<PictureStrip::Look> strip)
-    : HoScene(story, table),
+    : SearchScene(story, table),
       cover_(std::move(cover)),
       look_(strip),
       first_count_(static_cast<std::size_t>(std::ranges::find(table.tasks, "morph1") - table.tasks.begin())) {

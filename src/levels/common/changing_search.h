@@ -5,18 +5,18 @@
 #include <optional>
 #include <string>
 
-#include "levels/common/ho_scene.h"
 #include "levels/common/picture_strip.h"
+#include "levels/common/search_scene.h"
 #include "services/rules.h"
 
 namespace wendlecott {
 
 // A search in three steps: some things, then those that keep changing, and last what lies under a cover. The
 // second ones are called "morph1" and so on; "morph1_next" is what the first of them looks like as well.
-class ChangingSearch : public HoScene {
+class ChangingSearch : public SearchScene {
  public:
   // With a strip it asks for the first things by their pictures.
-  ChangingSearch(Story& story, const HoSceneTable& table, std::string cover,
+  ChangingSearch(Story& story, const SearchSceneTable& table, std::string cover,
                  std::optional<PictureStrip::Look> strip = {});
 
  protected:

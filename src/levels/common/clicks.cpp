@@ -14,11 +14,11 @@ void LookAt(Site& site, Happenings& happenings, const Corner& corner, const Look
   if (!story.IsDue(row.event) || happenings.Shows(row.event)) return;
   const auto finish = [&story, &happenings, &row] {
     happenings.Finish(row);
-    if (!row.remark.empty()) story.rules.remarks.ShowBbt(row.remark);
+    if (!row.remark.empty()) story.rules.remarks.Show(row.remark);
   };
   if (row.person) return finish();
   const Object thing = story.scene[corner.ObjectOf(row)];
-  story.PlaySfx(row.sound.empty() ? Join(story.name, "/aud_", row.event) : row.sound);
+  story.PlaySound(row.sound.empty() ? Join(story.name, "/aud_", row.event) : row.sound);
   Take(site, row.with_it);
   const bool has_more = std::ranges::any_of(corner.looks, [&](const LookRow& other) {
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story.Done(other.event);

@@ -68,8 +68,8 @@ void Happenings::LetGo(const std::string& event, Callback end) {
 void Happenings::TakeWay(const std::string& opened_by) {
   for (const WayRow& row : site_.table.ways) {
     if (!row.at_once || std::ranges::count(row.after, opened_by) == 0 || !story_.AllDone(row.after)) continue;
-    story_.rules.gates.GotoRoom(row.to);
-    story_.closeups.CloseSubRoom();
+    story_.rules.gates.GoTo(row.to);
+    story_.closeups.Close();
   }
 }
 
@@ -105,7 +105,8 @@ std::vector<std::string> Happenings::Ambience() const {
 }
 
 void Happenings::PlayAmbience() {
-  if (const std::vector<std::string> tracks = Ambience(); !tracks.empty()) story_.audio.EnvPlay(tracks, 1);
+  if (const std::vector<std::string> tracks = Ambience(); !tracks.empty())
+    story_.audio.PlayAmbience(tracks, 1);
 }
 
 // A film has silenced the room. It is the player's turn again.
@@ -145,14 +146,14 @@ const WayRow* Happenings::NextWay() const {
 
 // By the clock, and never at once: all that belongs to an event comes before the next one.
 void Happenings::GoOnSoon() {
-  if (story_.rooms.GetCurrentRoom() != site_.room) return;
-  story_.timers.DelayFunc(
+  if (story_.rooms.Current() != site_.room) return;
+  story_.timers.Delay(
       0, [this] { GoOn(); }, "story_goes_on");
 }
 
 void Happenings::GoOn() {
   waits_ = false;
-  if (story_.rooms.GetCurrentRoom() != site_.room || !story_.rules.steps.under_way.empty()) return;
+  if (story_.rooms.Current() != site_.room || !story_.rules.steps.under_way.empty()) return;
   const SceneRow* scene = NextScene();
   const WayRow* way = scene ? nullptr : NextWay();
   const bool looks_for_clues = !scene && !way && clues_ && clues_->IsOpen();
@@ -163,7 +164,7 @@ void Happenings::GoOn() {
   if (!closeup.empty() && turn.IsNobodys()) {
     Zoom zoom = ZoomOf(*site_.CornerOf(scene->closeup).closeup);
     zoom.from = story_.scene.Find(site_.WayTo(scene->closeup)).Position();
-    story_.closeups.GotoSubRoom(closeup, zoom);
+    story_.closeups.Open(closeup, zoom);
   }
   waits_ = !turn.IsNobodys(closeup);
   if (waits_) {
@@ -171,7 +172,7 @@ void Happenings::GoOn() {
     return PutAwayWhatIsRead();
   }
   if (scene) return Play(*scene);
-  if (way) return story_.rooms.GotoRoom(way->to);
+  if (way) return story_.rooms.GoTo(way->to);
   if (!story_.ui.hud.clue_search.IsShown()) clues_->GoOn();
 }
 
@@ -183,7 +184,7 @@ void Happenings::PutAwayWhatIsRead() const {
   if (!remark.IsUp()) {
     reading.StopCountdown();
   } else if (reading.CountdownLeft() <= 0) {
-    reading.Countdown(reading_time, [&remark] { remark.BBTHide(); });
+    reading.Countdown(reading_time, [&remark] { remark.Hide(); });
   }
 }
 
@@ -192,12 +193,12 @@ void Happenings::Play(const SceneRow& scene) {
   if (clues_) clues_->PutAway();
   constexpr double film_goes = 0.3;
   if (const Act* first = FirstSeen(scene.shows); first && first->hides_room) {
-    story_.timers.DelayFunc(film_is_up, [this] { SetLight(1); });
+    story_.timers.Delay(film_is_up, [this] { SetLight(1); });
   }
   Show(scene.event, scene.shows, [this, &scene] {
     if (!story_.Done(scene.event)) story_.Finish(scene.event);
     ShowLight(film_goes);
-    story_.audio.EnvKeep(Ambience());  // the next film may begin at once
+    story_.audio.KeepAmbience(Ambience());  // the next film may begin at once
     Perform(story_, scene.then);
   });
 }

@@ -197,10 +197,10 @@ class MindPalace : public Puzzle {
     parts[1].SetPosition({length - head_size / 2, 0});
   }
 
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   void Grab(int clue) {
-    PlaySfx("aud_clk_mindpalacemode_secretroom");
+    PlaySound("aud_clk_mindpalacemode_secretroom");
     held_ = clue;
     Pointer& pointer = story_.platform.pointer;
     drag_.SetPosition(pointer.Place());
@@ -215,7 +215,7 @@ class MindPalace : public Puzzle {
       if (drag_.Hits(clues_[At(i - 1)])) over = i;
     }
     const int from = std::exchange(held_, 0);
-    if (over != 0) PlaySfx("aud_clk_mindpalacemode_secretroom");
+    if (over != 0) PlaySound("aud_clk_mindpalacemode_secretroom");
     if (over == from) return Draw();  // thought better of it
     const int drawn = chain_.current;
     const bool is_right = chain_.Link(from, over);
@@ -230,7 +230,7 @@ class MindPalace : public Puzzle {
     for (int i = 0; i < arrows; ++i)
       lines_[At(i)].Animate(Property::Alpha, {{0, evenly, 1}, {break_time, speeding_up, 0}});
     if (clue == 0) return;
-    story_.rules.remarks.ShowBbt("bbt_mindplace_wrong");
+    story_.rules.remarks.Show("bbt_mindplace_wrong");
     Shake(story_, clues_[At(clue - 1)]);
   }
 
@@ -238,7 +238,7 @@ class MindPalace : public Puzzle {
     chain_.current = ClueChain::clues;
     Draw();
     Redraw();
-    PlaySfx("aud_win_mindplacemode");
+    PlaySound("aud_win_mindplacemode");
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = InRow(i);
       clues_[At(i)].SetScale(1).Animate(Property::Position, {{line_up_time, softly, to.x, to.y}});
@@ -256,7 +256,7 @@ class MindPalace : public Puzzle {
   }
   void GoOn() const {
     story_.Finish(Join("clk_win_", table_.name));
-    story_.rooms.GotoRoom(table_.host);
+    story_.rooms.GoTo(table_.host);
   }
 
   Story& story_;

@@ -29,14 +29,15 @@ class MiniGame : public Room {
   void PreOpen() override {
     host_.Load();
     const bool is_danger = table_.is_dangerous && !story_.IsReplay();
-    story_.audio.PlayMusEnv(is_danger ? "common/audio/aud_mg_danger_mus" : "common/audio/aud_mg_mus", true);
-    if (const Names tracks = AmbienceOf(table_, story_); !tracks.empty()) story_.audio.EnvPlay(tracks, 1);
+    story_.audio.PlayMusic(is_danger ? "common/audio/aud_mg_danger_mus" : "common/audio/aud_mg_mus", true);
+    if (const Names tracks = AmbienceOf(table_, story_); !tracks.empty())
+      story_.audio.PlayAmbience(tracks, 1);
     EnterOnMap(story_, table_);
   }
   void Open() override { host_.Enter(); }
   void PreClose() override { host_.Hide(); }
   void Close() override {
-    story_.audio.PlayMusEnv();
+    story_.audio.PlayMusic();
     LeaveOnMap(story_, table_);
   }
 
@@ -46,7 +47,7 @@ class MiniGame : public Room {
  private:
   void GoOn() {
     if (table_.won) return table_.won(story_);
-    story_.rooms.GotoRoom(table_.leads_to.empty() ? table_.host : table_.leads_to);
+    story_.rooms.GoTo(table_.leads_to.empty() ? table_.host : table_.leads_to);
   }
 
   Story& story_;

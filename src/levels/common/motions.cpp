@@ -45,7 +45,7 @@ void KeepPresses(Story& story, double seconds, bool both_halves, Callback end) {
   lock->On(Touch::Press, [&pointer, pressed, both_halves] {
     if (both_halves || !pointer.IsSecondClick()) pressed->push_back(pointer.Place());
   });
-  story.timers.DelayFunc(seconds, [&pointer, lock, pressed, end = std::move(end)] {
+  story.timers.Delay(seconds, [&pointer, lock, pressed, end = std::move(end)] {
     lock->Delete();
     if (end) end();
     pointer.ClickLate(*pressed);  // the first may begin the next move, which then keeps the others
@@ -55,7 +55,7 @@ void KeepPresses(Story& story, double seconds, bool both_halves, Callback end) {
 }  // namespace
 
 void HoldPlayer(Story& story, double seconds, Callback end) {
-  story.timers.DelayFunc(seconds, story.locks.Until(std::move(end)));
+  story.timers.Delay(seconds, story.locks.Until(std::move(end)));
 }
 
 void WaitForPieces(Story& story, double seconds, Callback arrived) {
@@ -87,7 +87,7 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
 
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end) {
   constexpr double seen_until = 0.75;  // of the way
-  story.PlaySfx(movement.sound);
+  story.PlaySound(movement.sound);
   story.rules.gates.ShowDeed(movement.after + movement.seconds);
   const Vec to_hinge = {movement.hinge.x * thing.Size().x / 2, movement.hinge.y * thing.Size().y / 2};
   const Vec size = thing.Size(), way_into = {movement.into.x * size.x, movement.into.y * size.y};
@@ -164,8 +164,8 @@ void BreakApart(Story& story, Object thing, Callback end) {
 }
 
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {
-  story.PlaySfx(sound);
-  if (!remark.empty()) story.rules.remarks.ShowBbt(remark);
+  story.PlaySound(sound);
+  if (!remark.empty()) story.rules.remarks.Show(remark);
   Shake(story, thing);
 }
 
@@ -189,7 +189,7 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
   // It is held over the widgets too.
   thing.On(Touch::DragStart, [&story, lifted = std::move(lifted)](const Object& object) {
     object.AttachTo(story.interface_hub, true).SetDepth(held_depth);
-    story.PlaySfx("aud_get");
+    story.PlaySound("aud_get");
     if (lifted) lifted();
   });
   thing.On(Touch::Drop, [&story, home, depth, at = thing.Position(), reach = thing.Area(),
@@ -200,7 +200,7 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
     const bool is_used = use();
     if (object.Position() == dropped) object.SetPosition(at);  // unless the use has found a place for it
     if (is_used) return story.SetCursor(Cursor::Default);      // what is gone by now is never left
-    if (!is_laid_back && !ClickButtonBelow(story, object)) story.rules.remarks.WrongApply();
+    if (!is_laid_back && !ClickButtonBelow(story, object)) story.rules.remarks.RefuseItem();
   });
 }
 

@@ -11,11 +11,11 @@ void Take(Site& site, const std::string& event) {
   if (story.Done(event) || !story.IsDue(event)) return;
   for (const Corner& corner : site.corners) {
     if (corner.closeup && event == EventOf(corner.closeup->coin)) {
-      return story.rules.collections.GetCollect2(corner.closeup->coin.number, corner.Coin());
+      return story.rules.collections.TakeCoin(corner.closeup->coin.number, corner.Coin());
     }
     for (const PickupRow& row : corner.pickups) {
       if (row.event != event) continue;
-      story.PlaySfx("aud_get_inv_sfx");
+      story.PlaySound("aud_get_inv_sfx");
       story.Finish(row.event);
       Take(site, row.with_it);
       Perform(story, row.then);
@@ -37,7 +37,7 @@ void BindGifts(Site& site, const std::string& event, const Names& items) {
   for (const std::string& item : items) {
     site.story.events.AddSubscriber(event, [&site, item] {
       const Object thing = site.story.scene.Find(Join("spr_", site.name, "_", GetObjectName(item)));
-      site.story.ui.hud.inventory.InventoryItemAdd(item, thing.Name());
+      site.story.ui.hud.inventory.Add(item, thing.Name());
     });
   }
 }
@@ -63,9 +63,9 @@ void BindPickups(Site& site) {
   for (const SceneRow& row : site.table.scenes) BindGifts(site, row.event, row.gives);
   for (const GiftRow& row : site.table.gifts) BindGifts(site, row.event, row.items);
   const std::string figurine = Join("spr_", site.name, "_collect");
-  Bind(site, site.table.collectible, figurine, figurine, &Collections::GetCollectItem);
+  Bind(site, site.table.collectible, figurine, figurine, &Collections::TakeFigurine);
   Bind(site, site.table.morph, Join(figurine, "_morph_item"), Join("obj_", site.name, "_morph"),
-       &Collections::GetMorphItem);
+       &Collections::TakeMorphingItem);
 }
 
 void Take(Site& site, const Names& events) {

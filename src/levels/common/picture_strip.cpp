@@ -31,7 +31,7 @@ PictureStrip::PictureStrip(Story& story, std::string search, std::vector<std::st
 
 void PictureStrip::Show() const {
   for (std::size_t i = 0; i < things_.size(); ++i) {
-    if (story_.rules.searches.HoTaskIsFound(search_, things_[i])) pictures_[i].Delete();
+    if (story_.rules.searches.IsFound(search_, things_[i])) pictures_[i].Delete();
   }
   Arrange(true);
 }
@@ -58,7 +58,7 @@ void PictureStrip::Arrange(bool at_once) const {
     const Vec at = look_.step * (place - (look_.window - 1) / 2.0);
     const bool in_view = place++ < look_.window;
     const auto arrive = [this, i, in_view] {
-      const bool found = story_.rules.searches.HoTaskIsFound(search_, things_[i]);
+      const bool found = story_.rules.searches.IsFound(search_, things_[i]);
       story_.scene.Find(things_[i]).SetInput(in_view && !found && is_free(things_[i]));
     };
     if (at_once) {

@@ -32,22 +32,22 @@ void PuzzleHost::Load() {
 void PuzzleHost::Enter() {
   // Who has come to a mini-game plays it, however he got there.
   if (is_solved_ || story_.Done(win_) || !(FillsTheScreen() || story_.IsDue(win_))) return;
-  story_.rules.puzzles.MiniGameShow(FillsTheScreen() ? "" : name_);
+  story_.rules.puzzles.Enter(FillsTheScreen() ? "" : name_);
   puzzle_->Open();
 }
 
 void PuzzleHost::Hide() {
-  story_.rules.puzzles.MiniGameHide(name_);
+  story_.rules.puzzles.Leave(name_);
 }
 
 bool PuzzleHost::FillsTheScreen() const {
-  return story_.rooms.GetCurrentRoom() == Join("mg_", name_);
+  return story_.rooms.Current() == Join("mg_", name_);
 }
 
 void PuzzleHost::Solved() {
   if (is_solved_ || story_.Done(win_)) return;
   SetSolved(true);
-  story_.rules.puzzles.MiniGameHide(name_);
+  story_.rules.puzzles.Leave(name_);
   gives_way();
   puzzle_->GiveWay([this] {
     story_.TellEnd([this](Callback end) { puzzle_->TellEnd(std::move(end)); }, [this] { Win(); });
@@ -62,7 +62,7 @@ void PuzzleHost::SetSolved(bool is_solved) {
 void PuzzleHost::Win() {
   SetSolved(false);
   story_.progress.StateOf(win_)["state"] = puzzle_->Save();
-  story_.rules.achievements.PassingMgWin(FillsTheScreen() ? "" : name_);
+  story_.rules.achievements.PuzzleWon(FillsTheScreen() ? "" : name_);
   story_.Finish(win_);
   won();
 }

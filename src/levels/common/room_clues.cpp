@@ -40,9 +40,9 @@ RoomClues::RoomClues(Story& story, const ClueSearchRow& row, const std::string& 
       win_,
       [this] {
         const std::string_view search = GetObjectName(win_);
-        story_.rules.searches.ProcessHoStart(search, Tasks());
+        story_.rules.searches.Restore(search, Tasks());
         for (const ClueRow& clue : row_.clues) {
-          if (!story_.rules.searches.HoTaskIsFound(search, ObjectOf(clue))) continue;
+          if (!story_.rules.searches.IsFound(search, ObjectOf(clue))) continue;
           story_.scene[Join(ObjectOf(clue), "_light")].SetAlpha(1);
         }
       },
@@ -70,9 +70,8 @@ void RoomClues::AddClue(const ClueRow& clue) {
                  .angle = clue.at.angle,
                  .alpha = hidden_alpha,
                  .picture = std::string(GetObjectName(object))};
-  clues_.Add(looks).On(Touch::Press, [this, object, &clue] {
-    story_.rules.searches.CluesearchmodeFind(object, TaskOf(clue), win_);
-  });
+  clues_.Add(looks).On(Touch::Press,
+                       [this, object, &clue] { story_.rules.searches.FindClue(object, TaskOf(clue), win_); });
   // Once it is found it stays in the light.
   looks.name += "_light";
   looks.alpha = 0;
@@ -84,11 +83,11 @@ void RoomClues::AddClue(const ClueRow& clue) {
 void RoomClues::GoOn() {
   if (story_.Done(begun_)) return ShowStrip();
   const std::string sound = Join("common/audio/", story_.name, "/aud_cluesearchmode_", room_);
-  story_.rules.remarks.ShowBbt(Join("bbt_phrase_", GetObjectName(win_)));
-  story_.audio.PlayAudio(AudioChannel::Sfx, sound);
-  story_.audio.PlayAudio(AudioChannel::Voc, Join(sound, "_voc"));
+  story_.rules.remarks.Show(Join("bbt_phrase_", GetObjectName(win_)));
+  story_.audio.Play(AudioChannel::Effects, sound);
+  story_.audio.Play(AudioChannel::Voice, Join(sound, "_voc"));
   Perform(story_, row_.shows, [this] {
-    story_.PlaySfx("aud_zoomin");
+    story_.PlaySound("aud_zoomin");
     StepCloser(zoom_time);
     HoldPlayer(story_, zoom_time, [this] {
       story_.Finish(begun_);
@@ -104,8 +103,8 @@ void RoomClues::StepCloser(double seconds) const {
   picture_.Animate(Property::Scale, {{seconds, evenly, close_scale, close_scale}});
 }
 
-std::vector<HoTask> RoomClues::Tasks() const {
-  std::vector<HoTask> tasks;
+std::vector<SearchTask> RoomClues::Tasks() const {
+  std::vector<SearchTask> tasks;
   for (const ClueRow& clue : row_.clues) {
     if (tasks.empty() || tasks.back().name != TaskOf(clue))
       tasks.push_back({.name = TaskOf(clue), .count = 0});
@@ -116,8 +115,8 @@ std::vector<HoTask> RoomClues::Tasks() const {
 }
 
 void RoomClues::ShowStrip() {
-  story_.rules.searches.CluesearchmodeShow(win_, Tasks());
-  story_.audio.PlayMusEnv("common/audio/aud_mg_mus", true);
+  story_.rules.searches.ShowClues(win_, Tasks());
+  story_.audio.PlayMusic("common/audio/aud_mg_mus", true);
 }
 
 void RoomClues::PutAway() {

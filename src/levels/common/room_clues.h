@@ -28,7 +28,7 @@ class RoomClues {
   static const std::string& TaskOf(const ClueRow& clue) { return clue.task.empty() ? clue.name : clue.task; }
   void AddClues();
   void AddClue(const ClueRow& clue);
-  std::vector<HoTask> Tasks() const;
+  std::vector<SearchTask> Tasks() const;
   void StepCloser(double seconds) const;
   void ShowStrip();
 

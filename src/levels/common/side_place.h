@@ -43,12 +43,12 @@ Names AmbienceOf(const Table& table, const Chapter& chapter) {
 // there until he leaves.
 template <class Table>
 void EnterOnMap(Story& story, const Table& table) {
-  story.rules.map_marks.VisitMapRoom(GetObjectName(table.host));
-  for (const std::string& place : table.barred) story.rules.map_marks.LockMapRoom(place, true);
+  story.rules.map_marks.Visit(GetObjectName(table.host));
+  for (const std::string& place : table.barred) story.rules.map_marks.Bar(place, true);
 }
 template <class Table>
 void LeaveOnMap(Story& story, const Table& table) {
-  for (const std::string& place : table.barred) story.rules.map_marks.LockMapRoom(place, false);
+  for (const std::string& place : table.barred) story.rules.map_marks.Bar(place, false);
 }
 
 }  // namespace wendlecott

@@ -50,8 +50,8 @@ void Site::Tap(Object thing, std::string_view sound, std::string_view remark, co
     moved.resize(std::min(moved.size(), static_cast<std::size_t>(answer.by_chance)));
   }
   if (moved.empty()) moved = {thing};
-  story.PlaySfx(SoundOfTap(sound));
-  if (!remark.empty()) story.rules.remarks.ShowBbt(remark);
+  story.PlaySound(SoundOfTap(sound));
+  if (!remark.empty()) story.rules.remarks.Show(remark);
   if (answer.with_it) {
     moved.push_back(thing);
     return ShakeAsOne(story, moved);
@@ -102,7 +102,7 @@ class RoomSite : public Site {
     return *story.closeups.HooksOf(CloseUpOf(closeup));
   }
   bool IsOpen(std::string_view closeup) const override {
-    return story.closeups.GetCurrentSubRoom() == CloseUpOf(closeup) && !story.closeups.IsZooming();
+    return story.closeups.Current() == CloseUpOf(closeup) && !story.closeups.IsZooming();
   }
   bool ShowsItem() const override { return false; }
 
@@ -112,14 +112,14 @@ class RoomSite : public Site {
     const std::string thing = corner.ObjectOf(row);
     // One piece of several flies as it looks.
     const std::string picture = row.gives.empty() ? "" : story.scene[thing].Picture();
-    story.ui.hud.inventory.InventoryItemAdd(ItemOf(row), thing, {}, picture);
+    story.ui.hud.inventory.Add(ItemOf(row), thing, {}, picture);
   }
   bool LiesOn(Object dragged, Object place, const Corner& corner) const override {
-    return story.ApplyObj(dragged, place, corner.closeup != nullptr);
+    return story.LiesOn(dragged, place, corner.closeup != nullptr);
   }
   const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const override;
   void Open(const CloseUpRow& closeup) const override {
-    story.closeups.GotoSubRoom(CloseUpOf(closeup.name), ZoomOf(closeup));
+    story.closeups.Open(CloseUpOf(closeup.name), ZoomOf(closeup));
   }
 
  private:
@@ -137,15 +137,15 @@ HintRecord RoomSite::HintIn(const Corner& corner) const {
   if (!corner.closeup) return {.room = room};
   const std::string closeup = CloseUpOf(corner.name), gate = GateTo(*corner.closeup);
   const std::string& outer = corner.closeup->inside;
-  if (outer.empty()) return {.room = room, .zz = closeup, .zz_gate = gate};
+  if (outer.empty()) return {.room = room, .closeup = closeup, .gate = gate};
   return {
-      .room = room, .zz = CloseUpOf(outer), .zz_gate = WayTo(outer), .subzz = closeup, .subzz_gate = gate};
+      .room = room, .closeup = CloseUpOf(outer), .gate = WayTo(outer), .inner = closeup, .inner_gate = gate};
 }
 
 void RoomSite::BindWayTo(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   const Object way = story.scene[GateTo(row)];
-  OnPress(way, corner.after, [this, &row] { story.rules.gates.GotoZz(row.name, ZoomOf(row)); });
+  OnPress(way, corner.after, [this, &row] { story.rules.gates.OpenCloseUp(row.name, ZoomOf(row)); });
   // While another way takes its place it sleeps, and isn't seen.
   Presence::Time before = {.after = corner.after};
   for (const WayRow& other : table.ways) {
@@ -169,7 +169,7 @@ void RoomSite::BindWayTo(const Corner& corner) {
   }
   if (row.coin.number > 0) BindCoin(corner);
   if (row.stays) return;
-  story.rules.gates.SetRoomEvents(CloseUpOf(row.name), work, row.coin.optional ? 0 : row.coin.number);
+  story.rules.gates.SetWork(CloseUpOf(row.name), work, row.coin.optional ? 0 : row.coin.number);
   for (const std::string& event : work) {
     story.events.AddSubscriber(
         event, [this, &corner] { Check(corner); }, room);
@@ -222,7 +222,7 @@ void RoomSite::BindCoin(const Corner& corner) {
   presence.Add(object, {coin.after, {EventOf(coin)}});
   if (corner.closeup->inside.empty()) BindCopy(corner, "collect", {coin.after, {EventOf(coin)}});
   story.scene[object].On(Touch::Press,
-                         [this, &coin, object] { story.rules.collections.GetCollect2(coin.number, object); });
+                         [this, &coin, object] { story.rules.collections.TakeCoin(coin.number, object); });
   story.events.AddSubscriber(
       EventOf(coin), [this, &corner] { Check(corner); }, room);
 }
@@ -263,12 +263,12 @@ void RoomSite::Check(const Corner& corner) {
       });
     }
   }
-  story.rules.gates.CheckZz(row.inside.empty() ? room : CloseUpOf(row.inside), closeup);
+  story.rules.gates.CheckCloseUp(row.inside.empty() ? room : CloseUpOf(row.inside), closeup);
 }
 
 const CloseUpRow* RoomSite::WayUnder(Object dragged, const CloseUpRow* closeup) const {
   if (!closeup) return nullptr;
-  if (story.ApplyObj(dragged, story.scene.Find(GateTo(*closeup)), !closeup->inside.empty())) return closeup;
+  if (story.LiesOn(dragged, story.scene.Find(GateTo(*closeup)), !closeup->inside.empty())) return closeup;
   const auto outer = std::ranges::find(table.closeups, closeup->inside, &CloseUpRow::name);
   return outer == table.closeups.end() ? nullptr : WayUnder(dragged, &*outer);
 }
@@ -289,7 +289,7 @@ class ItemSite : public Site {
     return *story.ui.hud.item_panel.HooksOf(WayTo(item));
   }
   bool IsOpen(std::string_view item) const override {
-    return story.ui.hud.item_panel.GetCurrentInv() == CloseUpOf(item);
+    return story.ui.hud.item_panel.Current() == CloseUpOf(item);
   }
   bool ShowsItem() const override { return true; }
 
@@ -297,22 +297,20 @@ class ItemSite : public Site {
   void Check(const Corner&) override {}  // the result is taken when nothing is left to do
   void Give(const Corner& corner, const PickupRow& row) override;
   bool LiesOn(Object dragged, Object place, const Corner& corner) const override {
-    return story.rules.items.ApplyInv(dragged, place, WayTo(corner.name));
+    return story.rules.items.LiesOn(dragged, place, WayTo(corner.name));
   }
   // An item can be dropped on another one in the bar.
   const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const override {
     const Object under = story.scene.TakerAt(story.platform.pointer.Place(), dragged);
     return under && under == story.scene.Find(WayTo(closeup->name)) ? closeup : nullptr;
   }
-  void Open(const CloseUpRow& closeup) const override {
-    story.rules.items.ShowDeployInv(WayTo(closeup.name));
-  }
+  void Open(const CloseUpRow& closeup) const override { story.rules.items.Open(WayTo(closeup.name)); }
 
  private:
   HintRecord HintIn(const Corner& corner) const override {
     return {.room = std::string(HintRecord::in_item),
-            .zz = CloseUpOf(corner.name),
-            .zz_gate = WayTo(corner.name)};
+            .closeup = CloseUpOf(corner.name),
+            .gate = WayTo(corner.name)};
   }
   // An item can be opened anywhere, by whoever has it.
   void Locate(const Corner& corner, Plan::Part& part) const override {
@@ -351,7 +349,7 @@ void ItemSite::BindWayTo(const Corner& corner) {
   for (const PickupRow& row : corner.pickups) {
     const Object result = story.scene[corner.ObjectOf(row)];
     story.rules.gates.AddSparkles(result);
-    story.rules.items.AddDeploy(
+    story.rules.items.Add(
         {.item = corner.name, .events = corner.Work(), .result = row.event, .take = [result] {
            result.Get(Touch::Press)(result);
          }});
@@ -386,9 +384,9 @@ void ItemSite::BindBody(const Corner& corner) {
 void ItemSite::Give(const Corner& corner, const PickupRow& row) {
   const bool is_empty =
       std::ranges::all_of(corner.pickups, [this](const PickupRow& other) { return story.Done(other.event); });
-  if (is_empty) story.ui.hud.inventory.InventoryItemRemove(WayTo(corner.name));
-  story.ui.hud.inventory.InventoryItemAdd(ItemOf(row), corner.ObjectOf(row));
-  if (is_empty) story.rules.items.HideDeployInv();
+  if (is_empty) story.ui.hud.inventory.Remove(WayTo(corner.name));
+  story.ui.hud.inventory.Add(ItemOf(row), corner.ObjectOf(row));
+  if (is_empty) story.rules.items.Close();
 }
 
 void ItemSite::Become(const Corner& corner, const Names& events, const std::string& picture) {

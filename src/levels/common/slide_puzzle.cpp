@@ -72,13 +72,13 @@ void SlidePuzzle::Slide(int piece) const {
 
 void SlidePuzzle::Press(int piece) {
   if (!Board().Slide(piece)) return;
-  story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
+  story_.audio.Play(AudioChannel::Effects, looks_.slide_sound);
   Slide(piece);
   EndMove(slide_time);
 }
 
 void SlidePuzzle::Skip() {
-  story_.audio.PlayAudio(AudioChannel::Sfx, looks_.slide_sound);
+  story_.audio.Play(AudioChannel::Effects, looks_.slide_sound);
   Board().Solve();
   for (int piece = 1; piece <= Board().Count(); ++piece) Slide(piece);
   EndMove(looks_.skip_time);

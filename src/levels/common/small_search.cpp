@@ -43,8 +43,8 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
   listens_ = story_.moved_on.Subscribe([this, &site] {
     if (site.IsOpen(corner_.name)) GoOn();
   });
-  hooks.MiniHoComplete = [this] { story_.rules.achievements.PassingHoWin(corner_.name); };
-  hooks.MiniHoClosed = [this, &site] {
+  hooks.AllFound = [this] { story_.rules.achievements.SearchWon(corner_.name); };
+  hooks.RewardTaken = [this, &site] {
     story_.moved_on.Send();
     site.Check(corner_);
     Perform(story_, Row().then);
@@ -53,7 +53,7 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
   story_.events.AddSubscriber(
       win_,
       [this] {
-        story_.rules.searches.ProcessHoStart(corner_.name, Tasks());
+        story_.rules.searches.Restore(corner_.name, Tasks());
         ArrangeCovers();
       },
       place_);
@@ -61,7 +61,7 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
   const std::string reward = corner.NameOf("win");
   story_.scene[reward].Switch(false);
   story_.events.AddSubscriber(win_, [this, reward] {
-    if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(Row().gives, reward);
+    if (story_.Done(win_)) story_.ui.hud.inventory.Add(Row().gives, reward);
   });
 }
 
@@ -69,9 +69,9 @@ void SmallSearch::GoOn() {
   if (!story_.IsDue(win_) || story_.Done(win_)) return;
   Searches& searches = story_.rules.searches;
   if (story_.ui.hud.task_mini_panel.IsShown() && searches.SmallSearch() == win_) return;
-  if (!story_.Started(win_)) searches.InitHo(corner_.name);
+  if (!story_.Started(win_)) searches.StartAnew(corner_.name);
   ArrangeCovers();
-  searches.TaskMiniPanelShow(place_, Tasks(), Row().list_at, strip_ ? Vec{0, 350} : Vec{220, 0});
+  searches.ShowSmallList(place_, Tasks(), Row().list_at, strip_ ? Vec{0, 350} : Vec{220, 0});
   AskForTheRest();
   if (!strip_) return;
   strip_->Show();
@@ -85,19 +85,19 @@ void SmallSearch::AskForTheRest() const {
   story_.ui.hud.task_mini_panel.ShowPictures(line_.Parent().Name());
 }
 
-std::vector<HoTask> SmallSearch::Tasks() const {
-  std::vector<HoTask> tasks;
+std::vector<SearchTask> SmallSearch::Tasks() const {
+  std::vector<SearchTask> tasks;
   for (const auto& [task, object] : things_) {
-    HoTask entry = {.name = task};
+    SearchTask entry = {.name = task};
     for (const CoverRow& cover : Row().covers) {
       const bool lies_over = std::find(cover.over.begin(), cover.over.end(), task) != cover.over.end();
       const SearchThing* searched = SearchedCover(cover);
       if (lies_over) {
         entry.hint.push_back(
-            {.objects = {searched ? searched->object : corner_.NameOf(cover.name)}, .subroom = place_});
+            {.objects = {searched ? searched->object : corner_.NameOf(cover.name)}, .closeup = place_});
       }
     }
-    entry.hint.push_back({.objects = {object}, .subroom = place_});
+    entry.hint.push_back({.objects = {object}, .closeup = place_});
     tasks.push_back(std::move(entry));
   }
   return tasks;
@@ -112,8 +112,8 @@ const SmallSearch::SearchThing* SmallSearch::SearchedCover(const CoverRow& cover
 bool SmallSearch::IsAway(const CoverRow& cover) const {
   const Searches& searches = story_.rules.searches;
   const SearchThing* thing = SearchedCover(cover);
-  return thing ? searches.HoTaskIsFound(corner_.name, thing->object)
-               : searches.IsUnmarkedTask(corner_.name, cover.over.front());
+  return thing ? searches.IsFound(corner_.name, thing->object)
+               : searches.IsUnmarked(corner_.name, cover.over.front());
 }
 
 bool SmallSearch::IsCovered(std::string_view task) const {
@@ -124,8 +124,8 @@ bool SmallSearch::IsCovered(std::string_view task) const {
 
 void SmallSearch::SlideAway(const CoverRow& cover) {
   const Object object = story_.scene[corner_.NameOf(cover.name)];
-  story_.rules.searches.UnmarkTask(corner_.name, cover.over.front());
-  story_.PlaySfx(Join(story_.name, "/aud_ho_slide_show"));
+  story_.rules.searches.Unmark(corner_.name, cover.over.front());
+  story_.PlaySound(Join(story_.name, "/aud_ho_slide_show"));
   object.FadeTo(0, 0.4);
   Slide(story_, object.SetInput(false), object.Position() + cover.slides, object.Angle(),
         [this] { ArrangeCovers(); });
@@ -141,7 +141,7 @@ void SmallSearch::ArrangeCovers() const {
 }
 
 void SmallSearch::Find(const SearchThing& thing) {
-  story_.rules.searches.MiniHoTaskFind(thing.object, thing.task, place_);
+  story_.rules.searches.FindInCloseUp(thing.object, thing.task, place_);
   AskForTheRest();
   if (!strip_) return ArrangeCovers();
   strip_->Found(thing.object);

@@ -23,7 +23,7 @@ class SmallSearch {
     std::string object;
   };
   const SearchRow& Row() const { return *corner_.closeup->search; }
-  std::vector<HoTask> Tasks() const;
+  std::vector<SearchTask> Tasks() const;
   void Find(const SearchThing& thing);
   std::string TextForAll() const { return Join("str_", corner_.name, "_left"); }
   void AskForTheRest() const;

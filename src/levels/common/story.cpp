@@ -33,17 +33,17 @@ void Story::PointOut(Object thing, Cursor cursor, std::function<std::string()> c
   });
   thing.On(Touch::Leave, [this] {
     SetCursor(Cursor::Default);
-    ui.popup.PopupHide();
+    ui.tooltip.Hide();
   });
 }
 
 void Story::TellName(const std::string& called) {
-  if (!called.empty() && Allows(profile(), Help::Cursor)) ui.popup.ShowName(called);
+  if (!called.empty() && Allows(profile(), Help::Cursor)) ui.tooltip.ShowName(called);
 }
 
 void Story::Finish(std::string_view event) {
-  progress.SetEventDone(event);
-  events.CallEventHandler(event);
+  progress.SetDone(event);
+  events.Fire(event);
   moved_on.Send();
 }
 

@@ -29,9 +29,9 @@ class Story : public Chapter {
   GameRules& rules;
   Plan plan;
 
-  bool Done(std::string_view event) const { return progress.IsEventDone(event); }
+  bool Done(std::string_view event) const { return progress.IsDone(event); }
   bool AllDone(const std::vector<std::string>& these) const { return progress.AreAllDone(these); }
-  bool Started(std::string_view event) const { return progress.IsEventStart(event); }
+  bool Started(std::string_view event) const { return progress.IsStarted(event); }
   // None for an event that isn't on the chapter's list.
   const Step* StepOf(std::string_view event) const;
   // Whether all that must come before an event has happened.
@@ -43,8 +43,8 @@ class Story : public Chapter {
   void PointOut(Object thing, Cursor cursor, std::function<std::string()> called);
   void TellName(const std::string& called);
   // A sound below "common/audio/", if there is one.
-  void PlaySfx(std::string_view sound) {
-    if (!sound.empty()) audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/", sound));
+  void PlaySound(std::string_view sound) {
+    if (!sound.empty()) audio.Play(AudioChannel::Effects, Join("common/audio/", sound));
   }
   // A step of the story was taken: what can be done next may have changed.
   Signal<> moved_on;

@@ -18,7 +18,7 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
   walking_ = rooms.recorded.Subscribe([this](const std::string& next) {
     if (IsLoading() || rooms.IsGuest()) return;  // nobody walks to the extras and back
     const std::string_view kind = GetObjectPrefix(next);
-    PlaySfx(kind == "ho" ? "aud_start_ho" : kind == "mg" ? "aud_start_mg" : "aud_walk");
+    PlaySound(kind == "ho" ? "aud_start_ho" : kind == "mg" ? "aud_start_mg" : "aud_walk");
   });
 }
 
@@ -35,10 +35,10 @@ void StoryChapter::Start(const std::string& parameter) {
   for (const std::string& mistake : plan.Complete(progress.steps)) platform.log.Mistake(mistake);
   SetItems();
   add_guest_rooms_(*this);
-  audio.PlayMusEnv();  // until the first place has its own
-  LevelLoad(table_.type, table_.start_room, parameter);
+  audio.PlayMusic();  // until the first place has its own
+  Load(table_.type, table_.start_room, parameter);
   UpdatePerformanceMode();
-  ui.objective.KeyUpdate();
+  ui.objective.Update();
 }
 
 void StoryChapter::SetItems() {
@@ -54,7 +54,7 @@ void StoryChapter::SetItems() {
 
 bool StoryChapter::UseItem(const std::string& item, Object dragged) {
   if (!rules.turn.IsPlayers()) return true;  // it goes back without a word
-  if (auto* room = dynamic_cast<StoryRoom*>(rooms.Current()); room && room->UseItem(item, dragged))
+  if (auto* room = dynamic_cast<StoryRoom*>(rooms.OnScreen()); room && room->UseItem(item, dragged))
     return true;
   return items_->UseItem(item, dragged);
 }
@@ -64,7 +64,7 @@ void StoryChapter::UpdateBadges() const {
   for (const std::string& item : complex_items_) {
     const bool can_act = std::any_of(open.begin(), open.end(), [&](const Step* step) {
       const HintRecord* hint = rules.steps.HintOf(step->event);
-      return hint->zz_gate == item && (hint->inv_obj.empty() || ui.hud.inventory.Has(hint->inv_obj));
+      return hint->gate == item && (hint->inv_obj.empty() || ui.hud.inventory.Has(hint->inv_obj));
     });
     ui.hud.inventory.SetBadge(item, can_act ? Badge::Plus : Badge::PlusNoact);
   }

@@ -43,14 +43,14 @@ void StoryRoom::Init() {
   TableRoom::Init();
   const std::string short_name(GetObjectName(Name()));
   story_.events.AddSubscriber(Join("opn_", short_name),
-                              [this, short_name] { story_.rules.map_marks.VisitMapRoom(short_name); });
+                              [this, short_name] { story_.rules.map_marks.Visit(short_name); });
 }
 
 void StoryRoom::PreOpen() {
   const std::string begun = Join("beg_", story_.name), visited = Join("opn_", GetObjectName(Name()));
   if (story_.StepOf(begun) && !story_.Done(begun)) story_.Finish(begun);
-  if (!story_.Done(visited)) story_.progress.SetEventDone(visited);
-  story_.events.CallEventHandler(visited);
+  if (!story_.Done(visited)) story_.progress.SetDone(visited);
+  story_.events.Fire(visited);
   story_.moved_on.Send();
   place_->GetHappenings().PreOpen();
 }
@@ -59,7 +59,7 @@ void StoryRoom::Open() {
   place_->GetHappenings().Open();
 }
 
-bool StoryRoom::ClueSearchModeComplete() {
+bool StoryRoom::CluesFound() {
   place_->GetHappenings().GoOn();
   return true;
 }

@@ -43,7 +43,7 @@ class StoryRoom : public TableRoom {
   void Init() override;
   void PreOpen() override;
   void Open() override;
-  bool ClueSearchModeComplete() override;
+  bool CluesFound() override;
 };
 
 }  // namespace wendlecott

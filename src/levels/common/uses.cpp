@@ -66,13 +66,13 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   });
   if (!row.stays_on.empty()) BindLid(story, corner, row.stays_on);
   if (row.keeps_item) return;
-  story.events.AddSubscriber(row.event, [&story, item] { story.ui.hud.inventory.InventoryItemRemove(item); });
+  story.events.AddSubscriber(row.event, [&story, item] { story.ui.hud.inventory.Remove(item); });
 }
 
 void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow& row, Object dragged) {
   Story& story = site.story;
   const std::string usual = Join(story.name, "/aud_", row.event, "_", site.SoundOf(corner));
-  story.PlaySfx(row.sound.empty() ? usual : row.sound);
+  story.PlaySound(row.sound.empty() ? usual : row.sound);
   const Object place = story.scene[corner.ObjectOf(row)];
   AtWork work;
   if (row.hollow.at) work = {*row.hollow.at, row.hollow.size};
@@ -86,7 +86,7 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
                  });
   Inventory& bar = story.ui.hud.inventory;
   if (!row.keeps_item && bar.Has(ItemOf(row))) {
-    bar.InventoryItemRemove(ItemOf(row));
+    bar.Remove(ItemOf(row));
   } else if (!row.keeps_item) {
     dragged.SetVisible(false);  // it was carried from its place in the scene
   }
@@ -114,13 +114,13 @@ const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names
 
 // Why an item that belongs here can't be used yet.
 void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
-  story.PlaySfx("aud_wrongapply3");
-  if (!row.early.empty()) return story.rules.remarks.ShowBbt(row.early);
+  story.PlaySound("aud_wrongapply3");
+  if (!row.early.empty()) return story.rules.remarks.Show(row.early);
   if (const UseRow* missing = FirstMissing(story, corner, row.after)) {
-    return story.rules.remarks.ShowBbt(RemarkFor(story, corner, *missing));
+    return story.rules.remarks.Show(RemarkFor(story, corner, *missing));
   }
   const bool is_whole = story.AllDone(story.plan.GiversOf(ItemOf(row)));
-  story.rules.remarks.ShowBbt(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
+  story.rules.remarks.Show(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
 }
 
 // Whether the pointer is in the picture of an open close-up.
@@ -134,9 +134,9 @@ bool LiesIn(const Site& site, const Corner& corner) {
 bool TryWrongPlaces(Story& story, const UseRow& row, Object dragged) {
   for (const WrongPlace& wrong : row.wrong) {
     const Object place = story.scene[wrong.place];
-    if (!place.Input() || !story.ApplyObj(dragged, place, {})) continue;
-    story.PlaySfx(wrong.sound);
-    Shake(story, place, [&story, &wrong] { story.rules.remarks.ShowBbt(wrong.remark); });
+    if (!place.Input() || !story.LiesOn(dragged, place, {})) continue;
+    story.PlaySound(wrong.sound);
+    Shake(story, place, [&story, &wrong] { story.rules.remarks.Show(wrong.remark); });
     return true;
   }
   return false;
@@ -146,8 +146,8 @@ bool Refuse(const Site& site, const Corner& corner, Object place, const std::vec
             std::string_view item, Object dragged) {
   const auto wrong = std::ranges::find(items, item, &WrongItem::item);
   if (wrong == items.end() || !place.Input() || !site.LiesOn(dragged, place, corner)) return false;
-  site.story.PlaySfx("aud_wrongapply3");
-  Shake(site.story, place, [&site, &wrong = *wrong] { site.story.rules.remarks.ShowBbt(wrong.remark); });
+  site.story.PlaySound("aud_wrongapply3");
+  Shake(site.story, place, [&site, &wrong = *wrong] { site.story.rules.remarks.Show(wrong.remark); });
   return true;
 }
 
@@ -199,8 +199,8 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         }
         if (!explain && is_due && LiesIn(site, corner)) {
           explain = [&story] {
-            story.PlaySfx("aud_wrongapply3");
-            story.rules.remarks.ShowBbt("bbt_beside_its_place");
+            story.PlaySound("aud_wrongapply3");
+            story.rules.remarks.Show("bbt_beside_its_place");
           };
         }
       }

@@ -27,22 +27,22 @@ void Bind(Site& site, const WayRow& row) {
 
   const Object way = story.scene[gate];
   way.On(Touch::Press, [&row, &story] {
-    if (!story.rooms.IsSwitching()) story.rules.gates.GotoRoom(row.to);
+    if (!story.rooms.IsSwitching()) story.rules.gates.GoTo(row.to);
   });
   story.rules.gates.BindHover(way, leads_to_room ? CursorAt(way.Position()) : Cursor::Up,
-                              [&story, name = Join("pop_", target)] { story.ui.popup.PopupShow(name); });
+                              [&story, name = Join("pop_", target)] { story.ui.tooltip.Show(name); });
   if (!leads_to_room) {
     const Presence::Time open = {row.after, {end}};
     site.presence.Add(gate, open);
     site.presence.Add(story.rules.gates.AddSparkles(way), open, Presence::Kind::Picture);
-    return steps.AddHint(end, {.type = HintType::Win, .room = site.room, .zz = row.to, .zz_gate = gate});
+    return steps.AddHint(end, {.type = HintType::Win, .room = site.room, .closeup = row.to, .gate = gate});
   }
   site.presence.Add(gate, {row.after});
   for (const std::string& event : row.after) {
     story.events.AddSubscriber(
         event,
         [&story, way] {
-          if (way.Active()) story.rules.touch.GrmEventLightOn(Join(way.Name(), "_focus"));
+          if (way.Active()) story.rules.touch.LightExit(Join(way.Name(), "_focus"));
         },
         site.room);
   }

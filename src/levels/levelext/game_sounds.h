@@ -10,7 +10,7 @@ namespace wendlecott {
 
 // Also in the replays, whose own names of sounds begin otherwise.
 inline void PlayMove(Story& story, std::string_view sound) {
-  story.PlaySfx(Join("levelext/", sound));
+  story.PlaySound(Join("levelext/", sound));
 }
 
 // It lights up under the pointer, and is heard as the pointer finds it.
@@ -18,7 +18,7 @@ inline void LightUpAloud(Story& story, Object object, Object light) {
   LightUp(story, object, light);
   object.On(Touch::Enter, [&story, light_up = object.Get(Touch::Enter)](const Object& entered) {
     light_up(entered);
-    story.PlaySfx("aud_guidance");
+    story.PlaySound("aud_guidance");
   });
 }
 

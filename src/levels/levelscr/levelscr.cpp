@@ -59,8 +59,8 @@ std::vector<std::string_view> ReplaysOf(std::string_view kind) {
 void Replays::Start(const std::string& parameter) {
   audio.rotation_tracks = 11;
   Hud& hud = ui.hud;
-  ui.Add({&ui.pause, &hud.info_button, &hud.task_panel, &ui.effects, &ui.dialog_ho, &hud.lock_button,
-          &ui.closeup_frame, &ui.popup, &ui.dialog, &ui.remark_bar, &ui.window, &hud.achievement_popup,
+  ui.Add({&ui.pause, &hud.info_button, &hud.task_panel, &ui.effects, &ui.reward, &hud.lock_button,
+          &ui.closeup_frame, &ui.tooltip, &ui.text_dialog, &ui.remark_bar, &ui.window, &hud.achievement_popup,
           &hud.item_panel});
   for (const Replay& replay : replays) {
     std::unique_ptr<Room> room = replay.make(*this);
@@ -73,7 +73,7 @@ void Replays::Start(const std::string& parameter) {
   if (platform.options.collectors) rooms.Define(MakeAchievementsRoom(*this));
   // Puzzles have no hints here.
   if (chosen.starts_with("ho_")) ui.Add({&hud.hint_button});
-  LevelLoad(ProgressType::Scr, chosen, parameter);
+  Load(ProgressType::Scr, chosen, parameter);
   // No other button leads out of here.
   AddMenuButton(*this, ui.effects.Root(),
                 {.name = "obj_replay_leave",

@@ -28,7 +28,7 @@ class AchievementsRoom : public CollectionRoom {
     CollectionRoom::Init();
     info_ = InfoFrame(story_, room_, "achievements");
     for (std::size_t slot = 0; slot < all_achievements.size(); ++slot) AddSlot(static_cast<int>(slot));
-    story_.ui.hud.achievement_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
+    story_.ui.hud.achievement_popup.on_click = [this] { story_.rules.bonus_rooms.Enter(Name()); };
   }
 
   void PreOpen() override {

@@ -80,7 +80,7 @@ void CoinsRoom::Init() {
   room_.Add({.name = "txt_collectibles2_help", .kind = Kind::Text, .at = {512, 650}, .style = theme::label});
   AddArrow(story_, room_, "obj_collectibles2_btn_lft", {110, picture_at.y}, -1, [this] { Turn(-1); });
   AddArrow(story_, room_, "obj_collectibles2_btn_rgt", {914, picture_at.y}, 1, [this] { Turn(1); });
-  story_.ui.hud.coin_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
+  story_.ui.hud.coin_popup.on_click = [this] { story_.rules.bonus_rooms.Enter(Name()); };
 }
 
 // The whole picture, of which only this piece is seen.
@@ -105,7 +105,7 @@ void CoinsRoom::AddPiece(Object page, int coin) {
   story_.ShowCursorOver(piece, Cursor::Get);
   piece.On(Touch::DragStart, [this, piece] {
     piece.SetScale(1).SetDepth(dragged_depth);
-    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_get");
+    story_.audio.Play(AudioChannel::Effects, "common/audio/aud_get");
   });
   piece.On(Touch::Drop, [this, coin] { Drop(coin); });
 }
@@ -123,7 +123,7 @@ bool CoinsRoom::Refresh() const {
   int placed = 0, loose = 0, elsewhere = 0;  // the last: a page on which a piece waits
   for (int coin = 1; coin <= Collections::coin_count; ++coin) {
     const bool is_placed = RecordOf(coin)["is_used"].Flag();
-    const bool is_loose = !is_placed && story_.rules.collections.IsGetCollect2(coin);
+    const bool is_loose = !is_placed && story_.rules.collections.HasCoin(coin);
     scene_[PieceOf(coin)]
         .SetVisible(is_placed || is_loose)
         .SetInput(is_loose)
@@ -146,7 +146,7 @@ bool CoinsRoom::Refresh() const {
 }
 
 void CoinsRoom::Shine() const {
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_ho_win");
+  story_.audio.Play(AudioChannel::Effects, "common/audio/aud_ho_win");
   const Object light = room_.Add({.at = picture_at, .depth = 2, .input = false});
   light.Add({.kind = Kind::Picture, .size = picture_size * 1.3, .alpha = 0.45, .picture = "frame:glow"})
       .SetAdditive(true);
@@ -171,9 +171,9 @@ void CoinsRoom::Drop(int coin) {
   const Vec away = story_.platform.pointer.Place() - TargetOf(coin);
   if (std::abs(away.x) < reach && std::abs(away.y) < reach) {
     RecordOf(coin)["is_used"] = true;
-    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_placing_bit");
+    story_.audio.Play(AudioChannel::Effects, "common/audio/aud_placing_bit");
   } else {
-    story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_wrongapply3");
+    story_.audio.Play(AudioChannel::Effects, "common/audio/aud_wrongapply3");
   }
   if (Refresh()) Shine();
 }

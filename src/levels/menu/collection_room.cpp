@@ -68,8 +68,8 @@ void CollectionRoom::Init() {
 }
 
 void CollectionRoom::PreOpen() {
-  story_.audio.PlayMusEnv(looks_.music, true);
-  story_.audio.EnvPlay({std::string(looks_.ambience)}, 0.5);
+  story_.audio.PlayMusic(looks_.music, true);
+  story_.audio.PlayAmbience({std::string(looks_.ambience)}, 0.5);
 }
 
 void CollectionRoom::Close() {

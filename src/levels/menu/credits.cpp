@@ -126,9 +126,9 @@ void Credits::Open() {
   ShowNextPage();
   quit_.Animate(Property::Alpha, {{0, evenly, 0}, {4, evenly, 0}, {5, evenly, 1}},
                 [this] { quit_.SetInput(true); });
-  story_.audio.StopAllMus();
-  story_.audio.PlayMusEnv(music);
-  story_.audio.EnvPlay({std::string(ambience)}, 1);
+  story_.audio.StopAllMusic();
+  story_.audio.PlayMusic(music);
+  story_.audio.PlayAmbience({std::string(ambience)}, 1);
 }
 
 void Credits::ShowNextPage() {
@@ -168,12 +168,12 @@ void Credits::Quit() {
 void Credits::Leave() {
   if (left_) return;
   left_ = true;
-  story_.audio.StopAllMus();
+  story_.audio.StopAllMusic();
   if (IsStoryFinished()) {
     story_.game.SaveProfile();
     story_.platform.settings.Save();
     story_.SetCursorAlways(Cursor::Default);
-    story_.game.LevelSwitch("menu", "game");
+    story_.game.SwitchTo("menu", "game");
     return;
   }
   LeaveVisit(story_, "rm_menu");

@@ -58,7 +58,7 @@ void DataPack::Init() {
 void DataPack::Look() {
   const std::string& state = menu_.platform.device.data_pack;
   if (state == "ready") return HandOver();
-  if (state == "error") return menu_.ui.dialogs.common.DialogWindowShow("obberror");
+  if (state == "error") return menu_.ui.dialogs.common.Show("obberror");
   text_.SetText("str_rm_obb_progress");
   if (menu_.platform.options.developer) {
     const std::string told = Join("str_rm_obb_progress_", state);
@@ -71,7 +71,7 @@ void DataPack::HandOver() {
   text_.SetPlainText("");
   state_.SetPlainText("");
   cover_.SetInput(false).Animate(Property::Alpha, {{0, evenly, 0.1}, {cover_time, evenly, 0}},
-                                 [this] { menu_.rooms.GotoRoom("rm_intro"); });
+                                 [this] { menu_.rooms.GoTo("rm_intro"); });
 }
 
 void DataPack::PreClose() {

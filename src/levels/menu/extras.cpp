@@ -83,7 +83,7 @@ class Extras : public Room {
   Object ShowMotif(Object view, const Motif& motif) const;
   const Motif& Chosen() const;
 
-  void Ask(std::string_view question) const { dialogs_.common.DialogWindowShow(question); }
+  void Ask(std::string_view question) const { dialogs_.common.Show(question); }
   void SavePicture();
   // `kept` says what can be done with it now.
   void Tell(const Copy& copy, std::string_view kept = "extracopied");
@@ -109,7 +109,7 @@ void Extras::Init() {
   AddDoors();
   AddMessages();
   AddBackButton(menu_, room_, "btn_extra_mainmenu",
-                [this] { player_->IsOpen() ? player_->Close() : menu_.rooms.GotoRoom("rm_menu"); });
+                [this] { player_->IsOpen() ? player_->Close() : menu_.rooms.GoTo("rm_menu"); });
   player_.emplace(menu_, room_, [this] { Ask("savemusic"); });
 }
 
@@ -179,10 +179,10 @@ void Extras::AddDoors() {
                  .text = "str_extra_bonus_chapter",
                  .on_press = play});
 
-  const auto go = [this](const char* room) { return [this, room] { menu_.rooms.GotoRoom(room); }; };
+  const auto go = [this](const char* room) { return [this, room] { menu_.rooms.GoTo(room); }; };
   const Callback enter_mystery_room = [this] {
     if (!menu_.profile().Of(ProgressType::Ext).gamewin) return Ask("unlocksecret");
-    menu_.rooms.GotoRoom("rm_mysteryroom");
+    menu_.rooms.GoTo("rm_mysteryroom");
   };
   AddColumn(first_door, {{"secretroom", enter_mystery_room},
                          {"achievements", go("rm_achievements")},
@@ -209,7 +209,7 @@ void Extras::AddMessages() {
 }
 
 void Extras::PreOpen() {
-  menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
+  menu_.audio.Play(AudioChannel::Ambience, ambience, true);
   ChangeTo(shelf_);
   ShowMotif(bonus_, bonus_door);
   // Phones and tablets have none.
@@ -218,7 +218,7 @@ void Extras::PreOpen() {
 
 void Extras::Close() {
   player_->Close();
-  menu_.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
+  menu_.audio.Stop(AudioChannel::Ambience, ambience, 0.5);
 }
 
 void Extras::ChangeTo(std::size_t shelf) {
@@ -296,11 +296,11 @@ void Extras::EnterBonusChapter() {
   profile.currentprogress = ProgressType::Ext;
   if (bonus.gamestart) {
     menu_.SetCursorAlways(Cursor::Default);
-    menu_.game.LevelSwitch(bonus.chapter);
+    menu_.game.SwitchTo(bonus.chapter);
   } else if (bonus.gamewin) {
     Ask("finishext");
   } else {
-    dialogs_.gamemode.DialogWindowShow("newgame");
+    dialogs_.gamemode.Show("newgame");
   }
 }
 

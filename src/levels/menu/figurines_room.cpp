@@ -77,7 +77,7 @@ void FigurinesRoom::Init() {
     Callback& escape = story_.rules.back_key.in_room[Name()];
     escape = [this, leave = escape] { view_.IsClosed() ? leave() : PutBack(); };
   }
-  story_.ui.hud.collectible_popup.on_click = [this] { story_.rules.bonus_rooms.EnterBonusRm(Name()); };
+  story_.ui.hud.collectible_popup.on_click = [this] { story_.rules.bonus_rooms.Enter(Name()); };
 }
 
 void FigurinesRoom::AddFigurine(int chapter, int number) {
@@ -164,9 +164,9 @@ void FigurinesRoom::Look(const std::string& key, std::string_view sound) {
   figurine.SetPicture(looked_at_.Picture()).Stop(Property::Angle).SetAngle(0);
   scene_["txt_collectibles_view_name"].SetText(Join("str_collectibles_name_", key));
   scene_["txt_collectibles_view_text"].SetText(Join("str_collectibles_text_", key));
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_in_zz");
+  story_.audio.Play(AudioChannel::Effects, "common/audio/aud_zoom_in_zz");
   view_.Open({{Property::Alpha, {{0, evenly, 0}, {view_time, evenly, 1}}}}, false, [this, figurine] {
-    story_.audio.PlayAudio(AudioChannel::Sfx, sound_, false, 1);
+    story_.audio.Play(AudioChannel::Effects, sound_, false, 1);
     figurine.Animate(Property::Angle,
                      {{0, softly, 0}, {0.5, softly, 0.07}, {1.5, softly, -0.07}, {2, softly, 0}}, {},
                      {.loop = true});
@@ -176,8 +176,8 @@ void FigurinesRoom::Look(const std::string& key, std::string_view sound) {
 void FigurinesRoom::PutBack() {
   if (!view_.IsUp()) return;
   looked_at_.FadeTo(1, view_time);
-  story_.audio.StopAudio(AudioChannel::Sfx, sound_);
-  story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_zoom_out_zz");
+  story_.audio.Stop(AudioChannel::Effects, sound_);
+  story_.audio.Play(AudioChannel::Effects, "common/audio/aud_zoom_out_zz");
   view_.Close({{Property::Alpha, {{0, evenly, 1}, {view_time, evenly, 0}}}});
 }
 

@@ -122,7 +122,7 @@ void Intro::Prepare(int notice) {
 void Intro::ShowNotice() {
   const bool about_sound = notices[number_].name == "sound";
   waves_.SetVisible(about_sound);
-  if (about_sound) menu_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_play_with_sound");
+  if (about_sound) menu_.audio.Play(AudioChannel::Effects, "common/audio/aud_play_with_sound");
   notice_.Animate(Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}, [this] {
     if (number_ == notice_count - 1) motion_.SetActive(true);
     notice_.SetInput(true);
@@ -147,7 +147,7 @@ void Intro::EndNotice() {
 
 void Intro::ShowConsent() {
   city_.FadeTo(1, fade_time);
-  menu_.ui.dialogs.gdpr.DialogWindowShow();
+  menu_.ui.dialogs.gdpr.Show();
 }
 
 void Intro::Accepted() {
@@ -157,7 +157,7 @@ void Intro::Accepted() {
 }
 
 void Intro::PlayFilm() {
-  VideoDialog& dialog = menu_.ui.dialog_video;
+  VideoDialog& dialog = menu_.ui.films;
   menu_.scene.Find("spr_intro_logo_ce").Delete();  // of an earlier showing
   std::vector<Shot> shots;
   for (const char* name : {"preintro_1", "preintro_2", "preintro_3", "preintro_4"}) {
@@ -173,21 +173,20 @@ void Intro::PlayFilm() {
 
 void Intro::ShowBadge() {
   if (!menu_.platform.options.collectors) return;
-  const Object badge = menu_.ui.dialog_video.Root().Add({.name = "spr_intro_logo_ce",
-                                                         .kind = Kind::Picture,
-                                                         .at = {middle.x, 560},
-                                                         .size = {330, 60},
-                                                         .depth = 1,
-                                                         .input = false,
-                                                         .picture = "frame:plate"});
+  const Object badge = menu_.ui.films.Root().Add({.name = "spr_intro_logo_ce",
+                                                  .kind = Kind::Picture,
+                                                  .at = {middle.x, 560},
+                                                  .size = {330, 60},
+                                                  .depth = 1,
+                                                  .input = false,
+                                                  .picture = "frame:plate"});
   badge.Add({.kind = Kind::Text, .text = "str_menu_edition", .style = theme::button});
   badge.Animate(Property::Alpha, badge_light);
 }
 
 void Intro::EndFilm(bool skipped) {
   menu_.audio.StopFilm();
-  menu_.timers.DelayFunc(rest_time, stay_.Wrap([this] { menu_.rooms.GotoRoom("rm_menu"); }),
-                         "tmr_intro_videoend");
+  menu_.timers.Delay(rest_time, stay_.Wrap([this] { menu_.rooms.GoTo("rm_menu"); }), "tmr_intro_videoend");
   if (!menu_.platform.options.IsTouch()) return;
   menu_.platform.Report(Milestone::LeaveIntro, skipped ? "yes" : "no");
   device_.Ask("loading_may_show");
@@ -197,7 +196,7 @@ void Intro::PreClose() {
   stay_.Reset();
   permission_timer_.StopCountdown();
   notice_.Stop(Property::Alpha);
-  menu_.ui.dialog_video.DialogVideoHide();
+  menu_.ui.films.Hide();
   menu_.audio.StopFilm();
 }
 

@@ -68,7 +68,7 @@ Backdrop AddEvening(Object room, double light) {
 }
 
 void PlayClick(Story& story) {
-  story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_click_menu");
+  story.audio.Play(AudioChannel::Effects, "common/audio/aud_click_menu");
 }
 
 Object AddMenuButton(Story& story, Object parent, ButtonLooks looks) {
@@ -78,7 +78,7 @@ Object AddMenuButton(Story& story, Object parent, ButtonLooks looks) {
   };
   const Object button = AddButton(story, parent, std::move(looks));
   return button.On(Touch::Enter, [&story, light_up = button.Get(Touch::Enter)](const Object& entered) {
-    story.audio.PlayAudio(AudioChannel::Sfx, "common/audio/aud_guidance");
+    story.audio.Play(AudioChannel::Effects, "common/audio/aud_guidance");
     light_up(entered);
   });
 }
@@ -133,15 +133,15 @@ void SpareAndroids(Platform& platform) {
 }
 
 void LeaveVisit(Story& story, std::string_view menu_room) {
-  const std::string& before = story.rooms.GetRecordedRoom();
-  story.rooms.GotoRoom(before.empty() ? menu_room : before);
+  const std::string& before = story.rooms.Recorded();
+  story.rooms.GoTo(before.empty() ? menu_room : before);
 }
 
 void EndVisit(Story& story, std::string_view ambience) {
-  story.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
-  story.audio.StopMusEnv();
-  story.rules.bonus_rooms.ExitBonusRm();
-  if (!story.IsInMenu()) story.audio.PlayMusEnv();
+  story.audio.Stop(AudioChannel::Ambience, ambience, 0.5);
+  story.audio.StopMusic();
+  story.rules.bonus_rooms.Leave();
+  if (!story.IsInMenu()) story.audio.PlayMusic();
 }
 
 }  // namespace wendlecott

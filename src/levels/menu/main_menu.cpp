@@ -77,7 +77,7 @@ void MainMenu::Init() {
     for (const Object moving : {motion_, logo_}) moving.SetActive(!options_.weak_device);
   });
   menu_.rules.back_key.in_room["rm_menu"] = [this] {
-    if (!sub_menu_.Visible()) return menu_.start.MenuQuit();
+    if (!sub_menu_.Visible()) return menu_.start.Quit();
     PlayClick(menu_);
     ActLater(sub_menu_back_, [this] { ShowSubMenu(false); });
   };
@@ -122,14 +122,14 @@ void MainMenu::AddLeft() {
   AddDelayedButton(
       left_,
       {.name = "menu_but_play", .at = play_place, .size = {290, 84}, .text = "str_menu_play", .style = large},
-      [this] { menu_.start.MenuPlay(); });
+      [this] { menu_.start.Play(); });
 
   const auto row = [](const char* name, const char* text, int number, Callback act = {}) {
     const Vec at = play_place + Vec{0, 14 + number * row_step};
     return ButtonLooks{.name = name, .at = at, .size = row_size, .text = text, .on_press = std::move(act)};
   };
   gear_ = AddMenuButton(menu_, left_,
-                        row("menu_but_options", "str_options", 1, [this] { menu_.start.MenuOptions(); }))
+                        row("menu_but_options", "str_options", 1, [this] { menu_.start.ShowOptions(); }))
               .Add({.name = "spr_menu_but_gear",
                     .kind = Kind::Picture,
                     .at = {-88, 0},
@@ -138,12 +138,12 @@ void MainMenu::AddLeft() {
                     .input = false,
                     .picture = "menu_sign"});
   AddMenuButton(menu_, left_,
-                row("menu_but_profile", "str_menu_players", 2, [this] { menu_.start.MenuProfile(); }));
+                row("menu_but_profile", "str_menu_players", 2, [this] { menu_.start.ShowPlayers(); }));
   AddMenuButton(menu_, left_, row("menu_but_credits", "str_options_credits", 3, [this] {
-                  menu_.rules.bonus_rooms.EnterBonusRm("rm_credits");
+                  menu_.rules.bonus_rooms.Enter("rm_credits");
                 }));
   AddDelayedButton(left_ce_, row("menu_but_extra", "str_menu_extras", 4),
-                   [this] { menu_.start.MenuExtra(); });
+                   [this] { menu_.start.ShowExtras(); });
   if (options_.IsTouch()) return;
   AddMenuButton(menu_, left_,
                 {.name = "menu_but_quit",
@@ -151,7 +151,7 @@ void MainMenu::AddLeft() {
                  .size = {row_size.x, 44},
                  .text = "str_menu_escape",
                  .style = theme::label,
-                 .on_press = [this] { menu_.start.MenuQuit(); }});
+                 .on_press = [this] { menu_.start.Quit(); }});
 }
 
 void MainMenu::AddRight() {
@@ -178,7 +178,7 @@ void MainMenu::AddRight() {
                  .at = {860, 700},
                  .size = {74, 66},
                  .picture = "guide_sign",
-                 .on_press = [this] { menu_.ui.hud.guide.StrategyGuideShow(); }});
+                 .on_press = [this] { menu_.ui.hud.guide.Show(); }});
   AddDelayedButton(right_,
                    {.name = "menu_but_gear", .at = {954, 700}, .size = {74, 66}, .picture = "info_sign"},
                    [this] { ShowSubMenu(true); });
@@ -215,15 +215,14 @@ void MainMenu::AddSubMenu(Object room) {
         {.name = name, .at = at, .size = {260, 60}, .text = text, .depth = 1, .on_press = std::move(act)});
   };
   Dialogs& dialogs = menu_.ui.dialogs;
-  add("menu_but_personaldata", "str_menu_personaldata",
-      [&dialogs] { dialogs.common.DialogWindowShow("personaldata"); });
+  add("menu_but_personaldata", "str_menu_personaldata", [&dialogs] { dialogs.common.Show("personaldata"); });
   add("menu_but_privacy", "str_gdpr_policy", [&dialogs] { dialogs.ShowPage("policy"); });
   add("menu_but_terms", "str_gdpr_terms", [&dialogs] { dialogs.ShowPage("terms"); });
   add("menu_but_support", "str_menu_support", [&dialogs] { dialogs.ShowPage("support"); });
   dialogs.common.AddType("moregames", {.center = MessageBox::Answer{"ok"}});
   add("menu_but_moregames", "str_menu_moregames", [this, &dialogs] {
     menu_.platform.device.Ask("more_games");
-    dialogs.common.DialogWindowShow("moregames");
+    dialogs.common.Show("moregames");
   });
   sub_menu_back_ = AddDelayedButton(sub_menu_,
                                     {.name = "spr_menu_but_back_button",
@@ -244,17 +243,17 @@ void MainMenu::TurnGear() {
 void MainMenu::PreOpen() {
   for (const Object group : {left_ce_, right_ce_}) group.Switch(options_.collectors);
   edition_.SetVisible(options_.collectors);
-  menu_.audio.PlayAudio(AudioChannel::Env, ambience, true);
-  menu_.audio.PlayAudio(AudioChannel::Mus, music, true);
+  menu_.audio.Play(AudioChannel::Ambience, ambience, true);
+  menu_.audio.Play(AudioChannel::Music, music, true);
   ShowSubMenu(false);
   TurnGear();
   SpareAndroids(menu_.platform);
   if (options_.platform == "ios") {
-    menu_.timers.DelayFunc(
+    menu_.timers.Delay(
         warning_time, [this] { menu_.platform.device.Ask("performance_warning"); }, "tmr_menu_performance");
   }
   for (const Object group : {left_, right_}) group.SetAlpha(1).SetInput(true);
-  menu_.events.CallEventHandler("update_performance_mode_menu");
+  menu_.events.Fire("update_performance_mode_menu");
 }
 
 void MainMenu::Open() {
@@ -264,7 +263,7 @@ void MainMenu::Open() {
     ProfileState& profile = menu_.profile();
     const ProgressTable& story = profile.Of(type);
     if (!story.gamewin || story.gamestart || profile.more[notice].Flag()) return false;
-    menu_.ui.dialogs.common.DialogWindowShow(notice);
+    menu_.ui.dialogs.common.Show(notice);
     profile.more[notice] = true;
     menu_.game.SaveProfile();
     return true;
@@ -275,8 +274,8 @@ void MainMenu::Open() {
 void MainMenu::PreClose() {
   gear_.Stop(Property::Angle);
   gear_timer_.StopCountdown();
-  menu_.audio.StopAudio(AudioChannel::Env, ambience, sound_fade_time);
-  menu_.audio.StopAudio(AudioChannel::Mus, music, sound_fade_time);
+  menu_.audio.Stop(AudioChannel::Ambience, ambience, sound_fade_time);
+  menu_.audio.Stop(AudioChannel::Music, music, sound_fade_time);
 }
 
 }  // namespace

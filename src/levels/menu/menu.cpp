@@ -9,7 +9,7 @@
 namespace wendlecott {
 
 void Menu::Start(const std::string& parameter) {
-  ui.Add({&ui.window, &ui.pause, &ui.dialog_video, &ui.effects, &ui.hud.guide, &ui.popup, &ui.closeup_frame});
+  ui.Add({&ui.window, &ui.pause, &ui.films, &ui.effects, &ui.hud.guide, &ui.tooltip, &ui.closeup_frame});
   ui.dialogs.SetMenu(start);
   rooms.Define(MakeIntro(*this));
   rooms.Define(MakeDataPack(*this));
@@ -28,10 +28,10 @@ void Menu::Start(const std::string& parameter) {
     ui.dialogs.common.AddType("nochapter", {.center = MessageBox::Answer{"ok", [] {}}});
     back_too_early_ = rooms.opening.Subscribe([this](const std::string&) {
       back_too_early_.Cancel();
-      ui.dialogs.DialogWindowShow("common", "nochapter");
+      ui.dialogs.Show("common", "nochapter");
     });
   }
-  start.MenuLoad(parameter);
+  start.Load(parameter);
   UpdatePerformanceMode();
   if (!start.IsFromGame()) TellVersion();
 }

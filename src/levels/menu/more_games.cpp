@@ -42,7 +42,7 @@ void MoreGames::Init() {
     AddCloseUp(product);
     x += step_x;
   }
-  AddBackButton(menu_, room, "btn_moregames_button_main_menu", [this] { menu_.rooms.GotoRoom("rm_menu"); });
+  AddBackButton(menu_, room, "btn_moregames_button_main_menu", [this] { menu_.rooms.GoTo("rm_menu"); });
 }
 
 void MoreGames::AddProduct(Object room, std::string_view product, double x) {
@@ -54,7 +54,7 @@ void MoreGames::AddProduct(Object room, std::string_view product, double x) {
                                 .at = {0, -56},
                                 .size = view_size,
                                 .picture = DrawnForMenu(Join("moregames_", product)),
-                                .on_press = [this, closeup] { menu_.closeups.GotoSubRoom(closeup); },
+                                .on_press = [this, closeup] { menu_.closeups.Open(closeup); },
                                 .on_enter = [this] { menu_.SetCursor(Cursor::Loupe); },
                                 .on_leave = [this] { menu_.SetCursor(Cursor::Default); }});
   if (menu_.platform.options.collectors) {
@@ -94,7 +94,7 @@ void MoreGames::AddCloseUp(std::string_view product) {
 // Each edition has a page of its own.
 void MoreGames::OpenShop(std::string_view code) {
   menu_.platform.device.Ask("shop_page", Join(code, menu_.platform.options.collectors ? "_ce" : "_se"));
-  menu_.ui.dialogs.common.DialogWindowShow("moregames");
+  menu_.ui.dialogs.common.Show("moregames");
 }
 
 }  // namespace

@@ -107,14 +107,14 @@ void MusicPlayer::Close() {
 
 void MusicPlayer::Play() {
   if (menu_.platform.sound.has_device) {
-    menu_.audio.PlayAudio(AudioChannel::Mus, PathOf(track_), true);
+    menu_.audio.Play(AudioChannel::Music, PathOf(track_), true);
     is_playing_ = true;
   }
   Update();
 }
 
 void MusicPlayer::Pause() {
-  menu_.audio.StopAllMus();
+  menu_.audio.StopAllMusic();
   is_playing_ = false;
   Update();
 }

@@ -86,7 +86,7 @@ void MysteryRoom::Init() {
                  .text = "str_mysteryroom_play",
                  .depth = 1,
                  .on_press = [this] { Play(); }});
-  AddBackButton(menu_, room, "obj_mysteryroom_button_menu", [this] { menu_.rooms.GotoRoom("rm_extra"); });
+  AddBackButton(menu_, room, "obj_mysteryroom_button_menu", [this] { menu_.rooms.GoTo("rm_extra"); });
 }
 
 void MysteryRoom::PreOpen() {
@@ -96,12 +96,12 @@ void MysteryRoom::PreOpen() {
 }
 
 void MysteryRoom::Open() {
-  menu_.audio.EnvPlay({std::string(ambience)}, 1);
+  menu_.audio.PlayAmbience({std::string(ambience)}, 1);
 }
 
 void MysteryRoom::PreClose() {
-  menu_.audio.StopAudio(AudioChannel::Env, ambience, 0.5);
-  menu_.audio.StopMusEnv();
+  menu_.audio.Stop(AudioChannel::Ambience, ambience, 0.5);
+  menu_.audio.StopMusic();
 }
 
 // A replay that was won can be played again from its start.
@@ -166,7 +166,7 @@ ProfileState MysteryRoom::RecordFor(std::string_view replay) const {
 void MysteryRoom::Play() const {
   menu_.profile() = RecordFor(Shown().replays[static_cast<std::size_t>(Number() - 1)]);
   menu_.SetCursorAlways(Cursor::Default);
-  menu_.game.LevelSwitch("levelscr");
+  menu_.game.SwitchTo("levelscr");
 }
 
 }  // namespace

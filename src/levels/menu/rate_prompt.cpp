@@ -158,9 +158,9 @@ void RatePrompt::AddWaysOut(Object room) {
                   {.name = name, .at = {x, y}, .size = {300, 66}, .text = text, .on_press = [this, service] {
                      if (service) {
                        menu_.platform.device.Ask(service);
-                       menu_.ui.dialogs.common.DialogWindowShow(service);
+                       menu_.ui.dialogs.common.Show(service);
                      }
-                     menu_.rooms.GotoRoom("rm_menu");
+                     menu_.rooms.GoTo("rm_menu");
                    }});
   };
   for (const char* service : {"rate", "feedback"}) {
@@ -169,7 +169,7 @@ void RatePrompt::AddWaysOut(Object room) {
   add("obj_sequel_btn_sequel", 400, "str_sequel_rate", "rate");
   add("obj_sequel_btn_feedback", 490, "str_sequel_feedback", "feedback");
   add("obj_sequel_btn_back", 620, "str_common_back", nullptr);
-  menu_.rules.back_key.in_room["rm_sequel"] = [this] { menu_.rooms.GotoRoom("rm_menu"); };
+  menu_.rules.back_key.in_room["rm_sequel"] = [this] { menu_.rooms.GoTo("rm_menu"); };
 }
 
 void RatePrompt::ScreenDown(int number) {

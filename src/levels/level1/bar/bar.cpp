@@ -2,8 +2,8 @@
 // A skull opens a compartment, the three things that are written in it free its piece.
 #include <utility>
 
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/level1/level1.h"
 #include "services/rules.h"
 
@@ -32,7 +32,7 @@ constexpr Color marked_color = {0.5882, 0.7843, 1};
 constexpr Color found_color = {0.45, 0.4, 0.35};
 constexpr const char* line_color = "#c79a55";
 
-const HoSceneTable bar = {
+const SearchSceneTable bar = {
     .name = "bar",
     .host = "rm_villainbase",
     .reward = "inv_corkscrew",
@@ -60,9 +60,9 @@ std::string Number(std::size_t i) {
   return std::to_string(i + 1);
 }
 
-class Bar : public HoScene {
+class Bar : public SearchScene {
  public:
-  explicit Bar(Story& story) : HoScene(story, bar) {}
+  explicit Bar(Story& story) : SearchScene(story, bar) {}
 
  private:
   // Skulls are known by their kind and the compartment that they open.
@@ -86,7 +86,7 @@ class Bar : public HoScene {
   bool IsEmpty(std::size_t compartment) const {
     return IsFound(Word(compartment, 0)) && IsFound(Word(compartment, 1)) && IsFound(Word(compartment, 2));
   }
-  bool IsPlaced(std::size_t i) const { return story_.rules.searches.HoTaskIsFound(search_, PieceName(i)); }
+  bool IsPlaced(std::size_t i) const { return story_.rules.searches.IsFound(search_, PieceName(i)); }
   template <typename Test>
   static bool AllOf(Test&& test) {
     for (std::size_t i = 0; i < count; ++i) {
@@ -174,7 +174,7 @@ class Bar : public HoScene {
     request.color = theme::ink;
     compartment.cover.Add(
         {.kind = Kind::Text, .at = {0, 36}, .depth = 1, .text = "str_bar_skull", .style = request});
-    compartment.cover.On(Touch::Press, [this] { story_.rules.remarks.ShowBbt("bbt_bar_clk_skull"); });
+    compartment.cover.On(Touch::Press, [this] { story_.rules.remarks.Show("bbt_bar_clk_skull"); });
     story_.ShowCursorOver(compartment.cover, Cursor::Use);
   }
 
@@ -199,7 +199,7 @@ class Bar : public HoScene {
   // Before its compartment is open, a thing can't be taken and its tool can't be used.
   void ArrangeWord(std::size_t i, std::size_t word, bool open) const {
     const std::string task = Word(i, word);
-    const HoTool* tool = ToolFor(task);
+    const SearchTool* tool = ToolFor(task);
     if (tool) {
       Get(tool->name).SetInput(open);
       Get(Join("use_", tool->name)).SetInput(open);
@@ -215,7 +215,7 @@ class Bar : public HoScene {
   }
 
   void Slide(Object cover, Callback end) const {
-    PlaySfx("level1/aud_slide_panel");
+    PlaySound("level1/aud_slide_panel");
     cover.Animate(Property::Y,
                   {{0, softly, 0}, {0.2, softly, -10}, {slide_time, softly, compartment_size.y + 10}},
                   std::move(end));
@@ -225,7 +225,7 @@ class Bar : public HoScene {
     for (std::size_t i = 0; i < count; ++i) {
       const Object cover = compartments_[i].cover;
       if (IsOpen(i) || !skull.Hits(cover)) continue;
-      PlaySfx("level1/aud_ins_met_smal");
+      PlaySound("level1/aud_ins_met_smal");
       cover.Add({.kind = Kind::Picture,
                  .at = hollow_at,
                  .size = {skull_size, skull_size},
@@ -258,22 +258,22 @@ class Bar : public HoScene {
 
   bool UsePiece(std::size_t i) {
     if (!compartments_[i].piece.Hits(compartments_[i].gap)) return false;
-    PlaySfx("level1/aud_ins_wood_smal");
-    story_.rules.searches.HoTaskFind(PieceName(i), Piece(i), true);
+    PlaySound("level1/aud_ins_wood_smal");
+    story_.rules.searches.FindInScene(PieceName(i), Piece(i), true);
     if (!AllOf([this](std::size_t piece) { return IsPlaced(piece); })) {
       Arrange();
       return true;
     }
     compartments_[i].gap.SetTint({1, 1, 1});
-    PlaySfx("level1/aud_open_drawer");
+    PlaySound("level1/aud_open_drawer");
     box_.Animate(Property::Scale,
                  {{0, softly, 1, 1}, {open_time / 2, softly, 1.12, 1.12}, {open_time, softly, 1, 1}},
                  story_.locks.Until([this] { Arrange(); }));
     return true;
   }
 
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks = HoScene::Tasks();
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks = SearchScene::Tasks();
     for (std::size_t kind = 0; kind < count; ++kind) {
       for (std::size_t i = 0; i < count; ++i) {
         tasks.push_back(

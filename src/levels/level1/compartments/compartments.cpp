@@ -48,7 +48,7 @@ class Compartments : public BoardPuzzle<Dials> {
   }
 
   void Skip() override {
-    PlaySfx("aud_win_compartsment_1");
+    PlaySound("aud_win_compartsment_1");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (lock_.dials[i].locked) continue;
       views_[i].ring.Animate(Property::Angle, {{turn_time, evenly, 0}});
@@ -60,7 +60,7 @@ class Compartments : public BoardPuzzle<Dials> {
   }
 
   void GiveWay(Callback end) override {
-    PlaySfx("aud_win_compartsment_2");
+    PlaySound("aud_win_compartsment_2");
     board_.FadeTo(0.25, slide_time);
     win_.SetVisible(true).Animate(Property::Scale,
                                   {{0, slowing_down, 0, 0}, {slide_time, slowing_down, 1, 1}});
@@ -77,7 +77,7 @@ class Compartments : public BoardPuzzle<Dials> {
     Object done;
   };
 
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   void AddDial(int i) {
     const std::string number = std::to_string(i + 1);
@@ -123,7 +123,7 @@ class Compartments : public BoardPuzzle<Dials> {
       story_.SetCursor(Cursor::Default);
     });
     touch.On(Touch::Press, [this, part, i, place, sound] {
-      PlaySfx(sound);
+      PlaySound(sound);
       part.Animate(Property::Angle, {{turn_time, evenly, part.Angle() + eighth}});
       Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
       EndMove(turn_time);
@@ -160,13 +160,13 @@ class Compartments : public BoardPuzzle<Dials> {
   }
 
   void Connect() {
-    PlaySfx("aud_connect");
+    PlaySound("aud_connect");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (!lock_.dials[i].locked) Slide(views_[i], gap, 0);
     }
     if (lock_.Connect()) return EndMove(slide_time);
     board_.After(slide_time, [this] {
-      PlaySfx("aud_disconnect");
+      PlaySound("aud_disconnect");
       for (std::size_t i = 0; i < views_.size(); ++i) {
         views_[i].done.SetVisible(lock_.dials[i].locked);
         if (!lock_.dials[i].locked) Slide(views_[i], 0, gap);

@@ -104,7 +104,7 @@ void RingLockBoard::AddDoor(Object parent) {
 }
 
 void RingLockBoard::Play(std::string_view sound) const {
-  chapter_.audio.PlayAudio(AudioChannel::Sfx, Join("common/audio/level1/aud_", sound));
+  chapter_.audio.Play(AudioChannel::Effects, Join("common/audio/level1/aud_", sound));
 }
 
 // The game

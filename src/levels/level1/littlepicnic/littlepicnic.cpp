@@ -1,7 +1,7 @@
 // The picnic in the park: twelve things lie on the clasps of a basket, and the basket holds the family's
 // symbol.
 #include "interface/ui.h"
-#include "levels/common/ho_scene.h"
+#include "levels/common/search_scene.h"
 #include "levels/level1/level1.h"
 #include "services/rules.h"
 
@@ -15,7 +15,7 @@ constexpr double fly_time = 0.6;
 constexpr double open_time = 1;
 constexpr double newspaper_time = 0.4;
 
-const HoSceneTable picnic = {
+const SearchSceneTable picnic = {
     .name = "littlepicnic",
     .host = "rm_park",
     .reward = "inv_wendlecottssymbol",
@@ -40,11 +40,11 @@ const HoSceneTable picnic = {
     .ambience = {"level1/aud_park_env"},
 };
 
-class LittlePicnic : public HoScene {
+class LittlePicnic : public SearchScene {
  public:
-  explicit LittlePicnic(Story& story) : HoScene(story, picnic) {}
+  explicit LittlePicnic(Story& story) : SearchScene(story, picnic) {}
 
-  void Open() override { story_.rules.tutorial.TutorialShow("tutorial_page_6"); }
+  void Open() override { story_.rules.tutorial.Show("tutorial_page_6"); }
 
  private:
   void Build() override {
@@ -131,7 +131,7 @@ class LittlePicnic : public HoScene {
     if (std::all_of(collected_.begin(), collected_.end(), [](bool collected) { return collected; })) {
       arrived = story_.locks.Until(std::move(arrived));
     }
-    PlaySfx("level1/aud_fly_part");
+    PlaySound("level1/aud_fly_part");
     story_.platform.flights.Start({.carried = loose_[i].SetInput(false),
                                    .target = fixed_[i],
                                    .seconds = fly_time,
@@ -140,22 +140,22 @@ class LittlePicnic : public HoScene {
   }
 
   void FixClasp(std::size_t i) {
-    PlaySfx("level1/aud_ins_metal");
+    PlaySound("level1/aud_ins_metal");
     Value::List& parts = Record()["parts"].MakeList();
     parts.resize(clasp_count, false);
     parts[i] = true;
     if (Count(&LittlePicnic::IsFixed) < clasp_count) return Arrange();
     loose_[i].Delete();
     fixed_[i].SetAlpha(1);
-    PlaySfx("level1/aud_open_basket");
+    PlaySound("level1/aud_open_basket");
     basket_.Animate(Property::Scale,
                     {{0, softly, 1, 1}, {open_time / 2, softly, 1.15, 0.9}, {open_time, softly, 1, 1}},
                     story_.locks.Until([this] { Arrange(); }));
   }
 
   void OpenNewspaper() {
-    PlaySfx("aud_paperzoom");
-    story_.rules.remarks.ShowBbt("bbt_littlepicnic_clk_newspaper");
+    PlaySound("aud_paperzoom");
+    story_.rules.remarks.Show("bbt_littlepicnic_clk_newspaper");
     small_newspaper_.FadeTo(0, newspaper_time);
     newspaper_.Switch(true).Animate(Property::Scale,
                                     {{0, evenly, 0, 0}, {newspaper_time, slowing_down, 1, 1}},
@@ -166,10 +166,10 @@ class LittlePicnic : public HoScene {
   }
 
   // The last two tasks wait for all that comes before them, and a hint for them shows the next step.
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks = HoScene::Tasks();
-    std::vector<HoHintGroup> chain;
-    for (const HoTask& task : tasks) {
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks = SearchScene::Tasks();
+    std::vector<TaskHint> chain;
+    for (const SearchTask& task : tasks) {
       if (task.name == "newspaper") break;
       chain.insert(chain.end(), task.hint.begin(), task.hint.end());
     }

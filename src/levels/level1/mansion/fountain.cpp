@@ -72,7 +72,7 @@ class Fountain : public BoardPuzzle<FountainTrack> {
   void Win();
   void LetWaterRun(Callback end) const;
 
-  void PlaySound(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   FountainTrack& track_ = Board();
   int taken_ = 0;  // 0: none

@@ -11,7 +11,7 @@ namespace {
 constexpr double fall_time = 1;
 constexpr double fall_depth = 4;  // before everything else
 
-const HoSceneTable paintings = {
+const SearchSceneTable paintings = {
     .name = "paintingsroom",
     .host = "rm_hall",
     .reward = "inv_monogram",
@@ -33,7 +33,7 @@ class PaintingsRoom : public ChangingSearch {
 
  private:
   void TakeCover(Object portrait, Callback end) override {
-    PlaySfx("level1/aud_wood_fall");
+    PlaySound("level1/aud_wood_fall");
     portrait.SetDepth(fall_depth)
         .Animate(Property::Angle, {{0, speeding_up, 0}, {fall_time, speeding_up, -0.9}});
     portrait.Animate(Property::Y, {{fall_time, speeding_up, Screen::field_height + portrait.Size().y}});

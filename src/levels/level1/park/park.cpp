@@ -30,7 +30,7 @@ void BeastRuns(Story& story) {
 
 // The film has silenced it.
 void HearPark(Story& story) {
-  story.audio.EnvPlay({"common/audio/level1/aud_park_env"}, 1);
+  story.audio.PlayAmbience({"common/audio/level1/aud_park_env"}, 1);
 }
 
 void RunAway(Story& story, Callback end) {
@@ -69,17 +69,17 @@ const std::vector<TutorialLesson> lessons = {
 
 // The wallet needs all three of its buttons.
 void ExplainWallet(Story& story) {
-  if (story.IsDue("use_walletbutton")) story.rules.tutorial.TutorialShow("tutorial_page_8");
+  if (story.IsDue("use_walletbutton")) story.rules.tutorial.Show("tutorial_page_8");
 }
 
 void ExplainMagnet(Story& story) {
   if (story.IsDue("use_magnet") && !story.Done("use_magnet")) {
-    story.rules.tutorial.TutorialShow("tutorial_page_5");
+    story.rules.tutorial.Show("tutorial_page_5");
   }
 }
 
 void ExplainBag(Story& story) {
-  if (!story.Done("clk_bag")) story.rules.tutorial.TutorialShow("tutorial_page_3");
+  if (!story.Done("clk_bag")) story.rules.tutorial.Show("tutorial_page_3");
 }
 
 // With the hose in the tank and the vase below it the fuel runs.
@@ -87,7 +87,7 @@ void PourFuel(Story& story, Callback end) {
   if (!story.IsDue("get_vasewithfuel")) return end();
   constexpr double falls = 0.25, runs = 1.3, dries_up = 0.2;
   constexpr Vec spout = {130, 48}, size = {8, 50};
-  story.PlaySfx("level1/aud_pour_gas");
+  story.PlaySound("level1/aud_pour_gas");
   const Object closeup = story.scene["zz_motorbike"], full = story.scene["spr_motorbike_vasewithfuel"];
   const Object fuel = closeup.Add({.at = spout, .depth = full.Depth() - 0.01, .input = false});
   fuel.Add({.kind = Kind::Picture, .at = {0, size.y / 2}, .size = size, .picture = "fuel"});

@@ -21,7 +21,7 @@ void DropChains(Story& story, Callback end) {
   const Object window = chains.Parent().Add({.size = closeup_size, .depth = chains.Depth(), .input = false});
   window.SetCrop(Rect::Centred(closeup_size));
   chains.AttachTo(window, true);
-  story.timers.DelayFunc(looks_up, [&story] { story.PlaySfx("level1/aud_xx_chain"); });
+  story.timers.Delay(looks_up, [&story] { story.PlaySound("level1/aud_xx_chain"); });
   const double y = chains.Position().y;
   chains.Animate(Property::Y,
                  {{0, evenly, y}, {looks_up, evenly, y}, {looks_up + falls, speeding_up, y + far_down}});
@@ -199,8 +199,7 @@ class PreparationRoom : public StoryRoom {
     // The ways that would lead out of the story are barred until she has come.
     const auto bar = [this] {
       const bool barred = story_.Done("see_evidence") && !story_.Done("see_evidence2");
-      for (const char* place : {"conflagration", "villainbase"})
-        story_.rules.map_marks.LockMapRoom(place, barred);
+      for (const char* place : {"conflagration", "villainbase"}) story_.rules.map_marks.Bar(place, barred);
     };
     for (const char* event : {"see_evidence", "see_evidence2"})
       story_.events.AddSubscriber(event, bar, Name());

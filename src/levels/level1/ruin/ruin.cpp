@@ -14,7 +14,7 @@ const Names figures = {"use_littleman1", "use_littleman2", "use_littleman3"};
 
 // The third figure brings the wall down, with all three. Behind it lies what the search asks for.
 void BreakWall(Story& story) {
-  story.PlaySfx("level1/aud_wall_fall");
+  story.PlaySound("level1/aud_wall_fall");
   const Object wall =
       story.scene["zz_pellorin"].Add({.kind = Kind::Picture,
                                       .size = {800, 500},
@@ -342,9 +342,9 @@ class Ruin : public StoryRoom {
   // The lamp is lit from close by, and a sign that is brought to it leads there.
   bool UseItem(const std::string& item, Object dragged) override {
     const Object lamp = story_.scene.Find("spr_conflagration_lamp");
-    if (item != "inv_lightsign" || !lamp.Visible() || !story_.ApplyObj(dragged, lamp, false))
+    if (item != "inv_lightsign" || !lamp.Visible() || !story_.LiesOn(dragged, lamp, false))
       return StoryRoom::UseItem(item, dragged);
-    story_.rules.gates.GotoZz("secretpassage");
+    story_.rules.gates.OpenCloseUp("secretpassage");
     return true;
   }
 };

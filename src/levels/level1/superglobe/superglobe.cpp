@@ -115,7 +115,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
   // The route draws itself to its end.
   void Skip() override {
     if (route_.IsComplete()) return solved();
-    PlaySfx("aud_clk_target");
+    PlaySound("aud_clk_target");
     const double x = std::max(Route::leftmost, Route::rightmost - scroll_step * route_.step);
     route_.GoTo(Route::towns[static_cast<std::size_t>(route_.step)]);
     DrawRoute();
@@ -133,7 +133,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     return Join("pictures/things/globe/", towns[static_cast<std::size_t>(town - 1)].picture, ".svg");
   }
   Dot& DotOf(int town) { return dots_[static_cast<std::size_t>(town - 1)]; }
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level1/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   void AddDot(int town) {
     const std::string number = std::to_string(town);
@@ -225,7 +225,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
 
   void GrabMap() {
     story_.SetCursor(Cursor::Get);
-    story_.PlaySfx("aud_get");
+    story_.PlaySound("aud_get");
     Pointer& pointer = story_.platform.pointer;
     grabbed_at_ = pointer.Place().x - route_.current;
     drag_.SetPosition(pointer.Place());
@@ -238,7 +238,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
   }
 
   void GrabLine() {
-    PlaySfx("aud_clk_target");
+    PlaySound("aud_clk_target");
     DotOf(route_.Town()).glow.Stop(Property::Scale).SetScale(1);
     Pointer& pointer = story_.platform.pointer;
     handle_.SetPosition(map_.FromField(pointer.Place()));
@@ -252,7 +252,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     }
     if (town == 0) return Draw();
     if (!route_.GoTo(town)) return Refuse(town);
-    PlaySfx("aud_wright_target");
+    PlaySound("aud_wright_target");
     if (route_.IsComplete()) {
       DrawRoute();
       line_.SetVisible(false);
@@ -264,7 +264,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
 
   // A wrong town blinks red, and so does what was asked for.
   void Refuse(int town) {
-    PlaySfx("aud_wrong_target");
+    PlaySound("aud_wrong_target");
     line_.SetVisible(false);
     const auto key = [](double time, Color color) { return Key{time, evenly, color.r, color.g, color.b}; };
     const Keys blink = {key(0, red), key(blink_time, white), key(2 * blink_time, red),

@@ -10,7 +10,7 @@ namespace {
 void SeeGrate(Story& story) {
   if (story.Done("see_zzgratezoom")) return;
   story.Finish("see_zzgratezoom");
-  story.ui.objective.KeyTaskAdd("open_bars");
+  story.ui.objective.Set("open_bars");
 }
 
 const Names pieces = {"use_skull", "use_knuckles", "use_dagger"};

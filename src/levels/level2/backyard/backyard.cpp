@@ -286,7 +286,7 @@ class Backyard : public StoryRoom {
   bool IsKeptFromBar(Object key) const {
     const Object under = story_.scene.TakerAt(story_.platform.pointer.Place(), key);
     if (!under.IsWithin(story_.ui.hud.inventory.Root())) return false;
-    story_.rules.remarks.ShowBbt("bbt_housedoor_key_in_bar");
+    story_.rules.remarks.Show("bbt_housedoor_key_in_bar");
     return true;
   }
 };

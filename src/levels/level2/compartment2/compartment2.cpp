@@ -52,7 +52,7 @@ class Compartment2 : public SwapPuzzle {
   void GiveWay(Callback end) override { HoldPlayer(story_, whole_time, std::move(end)); }
 
  private:
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level2/", sound)); }
   Object Tile(int tile) const { return tiles_[static_cast<std::size_t>(tile - 1)]; }
 
   void Draw() override {
@@ -67,12 +67,12 @@ class Compartment2 : public SwapPuzzle {
   }
 
   void ShowChoice(int) override {
-    PlaySfx("aud_clk_chip2");
+    PlaySound("aud_clk_chip2");
     Mark();
   }
   double ShowSwap(int chosen, int other) override {
-    PlaySfx("aud_clk_chip2");
-    PlaySfx("aud_chip_replace1");
+    PlaySound("aud_clk_chip2");
+    PlaySound("aud_chip_replace1");
     Mark();
     for (const int tile : {chosen, other}) {
       Tile(tile).SetDepth(2);
@@ -81,7 +81,7 @@ class Compartment2 : public SwapPuzzle {
     return swap_time;
   }
   double ShowSolution() override {
-    PlaySfx("aud_chip_replace1");
+    PlaySound("aud_chip_replace1");
     for (int tile = 1; tile <= Board().Count(); ++tile) Move(tile);
     return skip_time;
   }

@@ -107,7 +107,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
 
   // The gears bite on a wedge, and the walls stand.
   void GiveWay(Callback end) override {
-    PlaySfx(story_.IsReplay() ? "aud_win_cutoff_scr" : "aud_win_cutoff");
+    PlaySound(story_.IsReplay() ? "aud_win_cutoff_scr" : "aud_win_cutoff");
     wedge_.SetVisible(true).Animate(Property::X,
                                     {{0, evenly, wedge_at.x + 300}, {wedge_time, speeding_up, wedge_at.x}});
     for (const Object& wheel : gears_) {
@@ -122,7 +122,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
   }
 
  private:
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level2/", sound)); }
 
   Object Add(std::string_view name, int number, const Part& part) const {
     return board_.Add({.name = Join(name, std::to_string(number)),
@@ -141,9 +141,9 @@ class Cutoff : public BoardPuzzle<BallTracks> {
   }
 
   void Push(int arrow) {
-    PlaySfx("aud_clk_chip");
+    PlaySound("aud_clk_chip");
     if (!tracks_.Push(arrow)) return;
-    PlaySfx("aud_chip_replace");
+    PlaySound("aud_chip_replace");
     ForEachBall([](const Object& ball, Vec to) {
       if (Distance(ball.Position(), to) > 1)
         ball.Animate(Property::Position, {{push_time, softly, to.x, to.y}});

@@ -8,7 +8,7 @@ namespace wendlecott {
 
 namespace {
 
-const HoSceneTable dining_room = {
+const SearchSceneTable dining_room = {
     .name = "diningroom",
     .host = "rm_pantry",
     .reward = "inv_staroflife",
@@ -40,7 +40,7 @@ class DiningRoom : public ChangingSearch {
   }
 
   void TakeCover(Object cloche, Callback end) override {
-    PlaySfx("level2/aud_open_metal");
+    PlaySound("level2/aud_open_metal");
     LiftAway(story_, cloche, std::move(end));
   }
 };

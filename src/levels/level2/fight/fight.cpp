@@ -209,7 +209,7 @@ class Fight : public Puzzle {
     place.On(Touch::Drop, [this] { TakeChain(); });
   }
 
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(Join("level2/", sound)); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level2/", sound)); }
 
   // The next step of the move or the deal under way. There is one at a time, and the player waits for it.
   void Then(double seconds, Callback step) const {
@@ -290,7 +290,7 @@ class Fight : public Puzzle {
     const int colour = duel_.Chips().ColourAt(cell);
     Dim([&](Cell other) { return duel_.Chips().ColourAt(other) != colour; });
     ViewOf(cell).glow.SetAlpha(1);
-    PlaySfx("aud_clk_chip1");
+    PlaySound("aud_clk_chip1");
   }
 
   void Reach(Cell cell) {
@@ -298,7 +298,7 @@ class Fight : public Puzzle {
     const Cell end = chain_.back();
     if (!duel_.Chips().Link(chain_, cell)) return;
     if (chain_.size() == 2) {
-      story_.audio.PlayAudio(AudioChannel::Sfx, "common/audio/level2/aud_electr_env", true);
+      story_.audio.Play(AudioChannel::Effects, "common/audio/level2/aud_electr_env", true);
     }
     ViewOf(cell).glow.SetAlpha(1);
     const Vec from = PlaceOf(end), way = PlaceOf(cell) - from;
@@ -314,7 +314,7 @@ class Fight : public Puzzle {
     if (chain_.empty()) return;
     chain_.clear();
     story_.platform.pointer.StopDrag();
-    story_.audio.StopAudio(AudioChannel::Sfx, "common/audio/level2/aud_electr_env");
+    story_.audio.Stop(AudioChannel::Effects, "common/audio/level2/aud_electr_env");
     Dim([](Cell) { return false; });
     ForEach([](const ChipView& view, Cell) {
       view.glow.SetAlpha(0);
@@ -331,7 +331,7 @@ class Fight : public Puzzle {
   }
 
   void Burst(const Chain& chain) {
-    PlaySfx("aud_chips_explode");
+    PlaySound("aud_chips_explode");
     Dim([](Cell) { return false; });
     for (const Cell cell : chain) {
       const ChipView& view = ViewOf(cell);
@@ -345,7 +345,7 @@ class Fight : public Puzzle {
   }
 
   void Fall(const Chain& chain) {
-    PlaySfx("aud_chips_fall");
+    PlaySound("aud_chips_fall");
     const int colour = duel_.Chips().ColourAt(chain.front());
     const ChipBoard::Grid fallen = duel_.Take(chain, story_.platform.random);
     Draw();
@@ -361,7 +361,7 @@ class Fight : public Puzzle {
   void Hurt(int colour) {
     const bool is_player = Duel::HurtsPlayer(colour);
     const Fighter& hurt = is_player ? detective_ : rival_;
-    PlaySfx(is_player ? "aud_player_hurt" : "aud_evil_hurt");
+    PlaySound(is_player ? "aud_player_hurt" : "aud_evil_hurt");
     hurt.pain.Animate(Property::Alpha, {{0, softly, 0}, {0.4, slowing_down, 1}, {hurt_time, speeding_up, 0}});
     hurt.picture.Animate(
         Property::X,
@@ -392,7 +392,7 @@ class Fight : public Puzzle {
                                    {loss_time, evenly, 1, 1, 1}});
     Then(loss_time, [this] {
       Reset();
-      story_.rules.remarks.ShowBbt("bbt_fight_lost");
+      story_.rules.remarks.Show("bbt_fight_lost");
     });
   }
 

@@ -103,14 +103,14 @@ void BicycleBoard::Draw() {
 
 void BicycleBoard::Choose(int button) {
   chosen_ = button;
-  story_.PlaySfx("level2/aud_clk_sign");
+  story_.PlaySound("level2/aud_clk_sign");
   Draw();
 }
 
 void BicycleBoard::Press(int field) {
   if (chosen_ == 0) return;
   const bool cleans = chosen_ == rubber;
-  story_.PlaySfx(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
+  story_.PlaySound(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
   cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
   TurnOver({field}, turn_time);
   EndMove(2 * turn_time);

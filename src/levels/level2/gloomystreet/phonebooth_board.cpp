@@ -95,7 +95,7 @@ void PhoneBoothBoard::SlideHome(int bar, double seconds) const {
 
 void PhoneBoothBoard::PickUp(int bar) {
   Bar(bar).Stop(Property::Position).SetDepth(held_depth);
-  story_.PlaySfx("level2/aud_get_stick");
+  story_.PlaySound("level2/aud_get_stick");
   grid_.Take(bar);
   moved();
 }
@@ -103,7 +103,7 @@ void PhoneBoothBoard::PickUp(int bar) {
 void PhoneBoothBoard::Drop(int bar) {
   const std::optional<BarGrid::Cell> target = CellUnder(bar);
   const bool fits = target && grid_.Put(bar, *target);
-  story_.PlaySfx("level2/aud_put_stick");
+  story_.PlaySound("level2/aud_put_stick");
   Bar(bar).SetDepth(bar_depth).SetPosition(Bar(bar).PlaceIn(board_));
   SlideHome(bar, slide_time);
   if (!fits) return;

@@ -28,7 +28,7 @@ constexpr double raise_time = 0.3;
 constexpr double skip_time = 1.2;
 
 void Play(Story& story, std::string_view sound) {
-  story.PlaySfx(Join("level2/aud_", sound));
+  story.PlaySound(Join("level2/aud_", sound));
 }
 
 double HeightOf(int place) {

@@ -2,8 +2,8 @@
 // found, the tile in the middle opens.
 #include <algorithm>
 
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/level2/level2.h"
 #include "services/rules.h"
 
@@ -26,7 +26,7 @@ constexpr double fade_time = 0.4;
 constexpr double open_time = 1;
 constexpr double open_width = 0.14;  // of the tile, seen from its edge
 
-const HoSceneTable image = {
+const SearchSceneTable image = {
     .name = "image",
     .host = "rm_kitchen",
     .reward = "inv_saltcellar",
@@ -37,9 +37,9 @@ const HoSceneTable image = {
     .ambience = {"level2/aud_kitchen_env"},
 };
 
-class Image : public HoScene {
+class Image : public SearchScene {
  public:
-  explicit Image(Story& story) : HoScene(story, image) {}
+  explicit Image(Story& story) : SearchScene(story, image) {}
 
  private:
   static std::string Pair(int pair) { return Join("obj_", std::to_string(pair)); }
@@ -74,7 +74,7 @@ class Image : public HoScene {
   void FindPair(int pair, int member) {
     if (IsFound(Member(pair, member))) return;
     for (const int one : {member, 3 - member}) {
-      story_.rules.searches.HoTaskFind(NameOf(Member(pair, one)), Pair(pair));
+      story_.rules.searches.FindInScene(NameOf(Member(pair, one)), Pair(pair));
       LightUp(Mark(pair, one).Position());
     }
     Mark(pair, member).FadeTo(1, mark_time);
@@ -117,7 +117,7 @@ class Image : public HoScene {
     marks_.FadeTo(0, fade_time);
     HoldPlayer(story_, fade_time, [this] {
       Ask("str_image_lasttask");
-      PlaySfx("level2/aud_hide_open_slide");
+      PlaySound("level2/aud_hide_open_slide");
       tile_.Animate(Property::ScaleX, {{open_time, softly, open_width}});
       tile_.Animate(Property::X, {{open_time, softly, Hinge()}});
       HoldPlayer(story_, open_time, [this] {
@@ -135,13 +135,13 @@ class Image : public HoScene {
     Ask("str_image_lasttask");
   }
 
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks;
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks;
     for (int pair = first_pair; pair <= last_pair; ++pair) {
       tasks.push_back(
           {.name = Pair(pair), .count = 2, .hint = {{{NameOf(Member(pair, 1)), NameOf(Member(pair, 2))}}}});
     }
-    tasks.push_back(HoScene::Tasks().front());
+    tasks.push_back(SearchScene::Tasks().front());
     return tasks;
   }
 

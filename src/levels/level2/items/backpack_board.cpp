@@ -68,7 +68,7 @@ void BackpackBoard::Grasp() {
   if (ring == 0) return;
   const auto click = [this] {
     const std::string sound = std::to_string(story_.platform.random.Whole(1, click_sounds));
-    story_.PlaySfx(Join("level2/aud_disk_movement_", sound));
+    story_.PlaySound(Join("level2/aud_disk_movement_", sound));
   };
   TurnByHand(story_, Ring(ring), click, [this, ring] { LetGo(ring); });
 }

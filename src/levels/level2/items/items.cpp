@@ -184,8 +184,8 @@ class Items : public StoryItems {
     // The folder takes the place of the briefcase, also after a load.
     story_.events.AddSubscriber("win_briefcaseplus", [this] {
       if (!story_.Done("win_briefcaseplus")) return;
-      story_.ui.hud.inventory.InventoryItemRemove("inv_briefcaseplus");
-      story_.rules.items.HideDeployInv();
+      story_.ui.hud.inventory.Remove("inv_briefcaseplus");
+      story_.rules.items.Close();
     });
   }
 
@@ -203,7 +203,7 @@ class Items : public StoryItems {
       HoldPlayer(story_, opens.seconds + slides_off.seconds, [this] {
         story_.progress.StateOf("win_briefcaseplus")["envelope"] = true;
         story_.game.SaveSoon();
-        story_.rules.remarks.ShowBbt("bbt_deploy_inv_briefcaseplus_letter");
+        story_.rules.remarks.Show("bbt_deploy_inv_briefcaseplus_letter");
       });
     });
   }

@@ -42,8 +42,8 @@ class PreparationRoom2 : public StoryRoom {
     // The room itself comes last, because the player stands where the map was marked last.
     story_.events.AddSubscriber("opn_preparationroom2", [this] {
       for (const char* place : {"conflagration2", "villainbase2", "preparationroom2"}) {
-        story_.rules.map_marks.VisitMapRoom(place);
-        story_.rules.map_marks.LockMapRoom(place, true);
+        story_.rules.map_marks.Visit(place);
+        story_.rules.map_marks.Bar(place, true);
       }
     });
     StoryRoom::Init();

@@ -2,8 +2,8 @@
 // have come apart; what is missing lies in the list and is put back. Then an umbrella makes the ladder long
 // enough.
 #include "interface/ui.h"
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/level2/level2.h"
 #include "services/rules.h"
 
@@ -42,7 +42,7 @@ constexpr std::array<Piece, 12> pieces = {{{"boatflag", {-50, -20}, "level2/aud_
                                            {"cover", {0, -60}, "level2/aud_use_can_cap"},
                                            {"harpoon", {-70, 0}, "level2/aud_use_arrow"}}};
 
-const HoSceneTable pool = {
+const SearchSceneTable pool = {
     .name = "swimmingpool",
     .host = "rm_backyard",
     .greeting = "bbt_phrase_after_opn_swimmingpool",
@@ -54,13 +54,13 @@ const HoSceneTable pool = {
     .ambience = {"level2/aud_swimmingpool_env"},
 };
 
-class SwimmingPool : public HoScene {
+class SwimmingPool : public SearchScene {
  public:
-  explicit SwimmingPool(Story& story) : HoScene(story, pool) {}
+  explicit SwimmingPool(Story& story) : SearchScene(story, pool) {}
 
-  bool PlayHoVideo() override {
-    story_.ui.dialog_video.show_hud(false);  // a film follows at once
-    return HoScene::PlayHoVideo();
+  bool EndsItself() override {
+    story_.ui.films.show_hud(false);  // a film follows at once
+    return SearchScene::EndsItself();
   }
 
  private:
@@ -103,7 +103,7 @@ class SwimmingPool : public HoScene {
                         .picture = place.Picture()});
     place.SetAlpha(0);
     story_.ShowCursorOver(place, Cursor::Use);
-    place.On(Touch::Press, [this, i] { story_.rules.remarks.ShowBbt(Join("bbt_swimmingpool_", UseOf(i))); });
+    place.On(Touch::Press, [this, i] { story_.rules.remarks.Show(Join("bbt_swimmingpool_", UseOf(i))); });
   }
 
   void Arrange() override {
@@ -142,11 +142,11 @@ class SwimmingPool : public HoScene {
     const Piece& piece = pieces[i];
     const Object item = story_.scene[ItemOf(i)], thing = Get(piece.name);
     if (!item.Hits(Get(UseOf(i)))) return false;
-    PlaySfx(piece.sound);
+    PlaySound(piece.sound);
     thing.FadeTo(1, appear_time);
     thing.Animate(Property::Position, {{0, evenly, piece.from.x, piece.from.y}, {put_time, evenly, 0, 0}}, {},
                   {.offset = true});
-    story_.rules.searches.HoTaskFind(NameOf(UseOf(i)), piece.name, true);
+    story_.rules.searches.FindInScene(NameOf(UseOf(i)), piece.name, true);
     slots_[i].Delete();
     MoveUp(slide_time);
     const bool is_last = story_.rules.searches.FoundCount(search_) == static_cast<int>(pieces.size());
@@ -157,7 +157,7 @@ class SwimmingPool : public HoScene {
   bool UseUmbrella() {
     const Object umbrella = Get("umbrella");
     if (!umbrella.Hits(Get("use_umbrella"))) return false;
-    PlaySfx("level2/aud_use_umbrella");
+    PlaySound("level2/aud_use_umbrella");
     umbrella.SetInput(false).SetPosition(hooked);
     constexpr double rest = hooked_angle;
     umbrella.Animate(Property::Angle, {{0, softly, rest + 0.5},
@@ -165,12 +165,12 @@ class SwimmingPool : public HoScene {
                                        {hook_time * 2 / 3, softly, rest + 0.15},
                                        {hook_time, softly, rest}});
     HoldPlayer(story_, hook_time,
-               [this] { story_.rules.searches.HoTaskFind(NameOf("use_umbrella"), "umbrella", true); });
+               [this] { story_.rules.searches.FindInScene(NameOf("use_umbrella"), "umbrella", true); });
     return true;
   }
 
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks;
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
       tasks.push_back({.name = pieces[i].name, .hint = {{{ItemOf(i), NameOf(UseOf(i))}}}});
     }

@@ -3,8 +3,8 @@
 // that would mend an elevator, and one of them lies in a skull.
 #include <algorithm>
 
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/level3/level3.h"
 
 namespace wendlecott {
@@ -49,7 +49,7 @@ constexpr double icon_step = 120;
 constexpr Color unlit = {0.3, 0.26, 0.26};
 constexpr Color emptied = {0.5, 0.46, 0.5};  // a cover with nothing more below it
 
-const HoSceneTable drawers = {
+const SearchSceneTable drawers = {
     .name = "drawersho",
     .host = "rm_ostrakanstudy",
     .reward = "inv_elevatorelement1",
@@ -59,9 +59,9 @@ const HoSceneTable drawers = {
     .ambience = {"level3/aud_ostrakanstudy_env"},
 };
 
-class Drawers : public HoScene {
+class Drawers : public SearchScene {
  public:
-  explicit Drawers(Story& story) : HoScene(story, drawers) {}
+  explicit Drawers(Story& story) : SearchScene(story, drawers) {}
 
  private:
   static std::size_t PartnerOf(std::size_t cover) { return cover ^ 1; }
@@ -186,7 +186,7 @@ class Drawers : public HoScene {
   }
 
   void Open(std::size_t cover) {
-    PlaySfx("aud_ho_slide_show");
+    PlaySound("aud_ho_slide_show");
     Slide(cover, true);
     HoldPlayer(story_, slide_time, [this, cover] {
       const std::size_t waiting = Waiting();
@@ -235,7 +235,7 @@ class Drawers : public HoScene {
 
   void Close(std::size_t first, std::size_t second) {
     Record()["current_obj"] = "";
-    PlaySfx("aud_ho_slide_show");
+    PlaySound("aud_ho_slide_show");
     Slide(first, false);
     Slide(second, false);
     if (PairsFound() < pair_count) return HoldPlayer(story_, slide_time, [this] { Arrange(); });
@@ -247,7 +247,7 @@ class Drawers : public HoScene {
   }
 
   void OpenSkull() {
-    PlaySfx("aud_open_skull");
+    PlaySound("aud_open_skull");
     lid_.FadeTo(0, fade_time);
     HoldPlayer(story_, fade_time, [this] {
       Record()["open"] = true;
@@ -262,13 +262,13 @@ class Drawers : public HoScene {
   }
 
   // A hint shows two covers of a kind. While one cover waits, only its partner can be named.
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks;
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks;
     for (std::size_t i = 0; i < covers.size(); ++i) {
       tasks.push_back(
           {.name = covers[i].thing, .hint = {{{NameOf(CoverName(i)), NameOf(CoverName(PartnerOf(i)))}}}});
     }
-    for (HoTask& task : HoScene::Tasks()) tasks.push_back(std::move(task));
+    for (SearchTask& task : SearchScene::Tasks()) tasks.push_back(std::move(task));
     tasks.back().hint.insert(tasks.back().hint.begin(), {{lid_.Name()}});
     return tasks;
   }

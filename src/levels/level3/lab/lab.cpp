@@ -13,7 +13,7 @@ const Names both = {"use_masterswitch", "use_ostrakanfulllocket"};
 Act OpensAfter(std::string other) {
   return [other = std::move(other)](Story& story, const Callback& end) {
     if (!story.Done(other)) return end();
-    story.PlaySfx("level3/aud_metal_slide_mech");
+    story.PlaySound("level3/aud_metal_slide_mech");
     SlideApart(story, {"spr_machine_cover1", "spr_machine_cover2"},
                {"obj_machine_use_ostrakanfulllocket", "spr_machine_ostrakanfulllocket",
                 "obj_machine_use_masterswitch"},

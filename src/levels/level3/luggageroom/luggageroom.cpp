@@ -1,7 +1,7 @@
 // The luggage hold of the house on wheels. Twelve things of other people's are asked for, three of them not
 // yet as they should be, and then the bedsheet that somebody has rolled up.
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/level3/level3.h"
 #include "services/rules.h"
 
@@ -13,7 +13,7 @@ constexpr double whole_time = 0.3;
 constexpr double sink_time = 0.6;
 constexpr double sink_height = 30;
 
-const HoSceneTable luggage_room = {
+const SearchSceneTable luggage_room = {
     .name = "luggageroom",
     .host = "rm_shadowcastle",
     .reward = "inv_rolledbedsheet",
@@ -32,9 +32,9 @@ const HoSceneTable luggage_room = {
     .ambience = {"level3/aud_shadowcastle_env"},
 };
 
-class LuggageRoom : public HoScene {
+class LuggageRoom : public SearchScene {
  public:
-  explicit LuggageRoom(Story& story) : HoScene(story, luggage_room) {}
+  explicit LuggageRoom(Story& story) : SearchScene(story, luggage_room) {}
 
  private:
   // The amulet lies here in two halves. Either can be put to the other one, which then is the whole amulet.
@@ -51,21 +51,21 @@ class LuggageRoom : public HoScene {
   }
 
   void Begin() override {
-    story_.rules.searches.SetMarkedTask(search_, "amulet");
+    story_.rules.searches.Mark(search_, "amulet");
     Record()["amulet_used"] = 0;
   }
 
   bool PutTogether(int dropped) {
     const Object half = Get(Half(dropped)), whole = Whole(OtherHalf(dropped));
     if (!half.Hits(Get(Half(OtherHalf(dropped))))) return false;
-    PlaySfx("level3/aud_ins_amu");
+    PlaySound("level3/aud_ins_amu");
     half.Delete();
     whole.FadeTo(1, whole_time);
     const double y = whole.Position().y;
     whole.Animate(Property::Y, {{0, evenly, y - sink_height}, {sink_time, evenly, y}});
     HoldPlayer(story_, sink_time, [this, dropped] {
       Record()["amulet_used"] = dropped;
-      story_.rules.searches.UnmarkTask(search_, "amulet");
+      story_.rules.searches.Unmark(search_, "amulet");
       Arrange();
     });
     return true;
@@ -85,14 +85,14 @@ class LuggageRoom : public HoScene {
   }
 
   void FindAmulet(int whole) {
-    story_.rules.searches.HoTaskFind(NameOf(Half(whole)), "amulet");
+    story_.rules.searches.FindInScene(NameOf(Half(whole)), "amulet");
     Arrange();
   }
 
   void Found(const std::string&) override { Arrange(); }
 
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks = HoScene::Tasks();
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks = SearchScene::Tasks();
     tasks.insert(tasks.begin(),
                  {.name = "amulet", .marked = true, .hint = {{{NameOf(Half(1)), NameOf(Half(2))}}}});
     return tasks;

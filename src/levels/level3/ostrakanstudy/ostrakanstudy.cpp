@@ -35,7 +35,7 @@ void PartDoors(Story& story, const Callback& end) {
 void HandOver(Story& story, Callback go_on) {
   constexpr double seconds = 0.8;
   constexpr Vec cloak = {512, 470}, beside_her = {240, -130};
-  story.PlaySfx("level3/aud_get_us");
+  story.PlaySound("level3/aud_get_us");
   double side = -1;
   for (const char* thing : {"elevatorelement2", "ostrakanlocketplus"}) {
     const Vec to = cloak + Vec{side * beside_her.x, beside_her.y};

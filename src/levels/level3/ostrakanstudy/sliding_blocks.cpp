@@ -82,7 +82,7 @@ void SlidingBlocks::ShowLights() {
     if (!StoneBlocks::IsGolden(block)) continue;
     const Object light = story_.scene[Join("spr_stash_mmg_add_", std::to_string(block))];
     const bool is_lit = blocks_.IsHome(block);
-    if (is_lit && light.Alpha() == 0 && board_.Active()) story_.PlaySfx("level3/aud_sign_light");
+    if (is_lit && light.Alpha() == 0 && board_.Active()) story_.PlaySound("level3/aud_sign_light");
     light.SetAlpha(is_lit ? 1 : 0);
   }
 }
@@ -96,7 +96,7 @@ void SlidingBlocks::Take(int block) {
   story_.platform.pointer.Carry(handle_);
   story_.scene[Join(object.Name(), "_add")].SetAlpha(1);
   story_.SetCursor(Cursor::Get);
-  story_.PlaySfx("level3/aud_get_stone");
+  story_.PlaySound("level3/aud_get_stone");
   handle_.Countdown(step_time, [this] { Follow(); });
 }
 
@@ -123,7 +123,7 @@ bool SlidingBlocks::StepTo(StoneBlocks::Cell to) {
   if (!blocks_.Put(held_, to)) return false;
   const Vec middle = MiddleOf(held_, to);
   Block(held_).Animate(Property::Position, {{step_time, evenly, middle.x, middle.y}});
-  story_.PlaySfx(
+  story_.PlaySound(
       Join("level3/aud_stone_movement_", std::to_string(story_.platform.random.Whole(1, slide_sounds))));
   ShowLights();
   return true;

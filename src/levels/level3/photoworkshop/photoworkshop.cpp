@@ -1,7 +1,7 @@
 // The photo workshop below the castle. Somebody collects the detective: his face is on twelve things here,
 // three of which have come apart. Behind them all hangs a negative.
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/level3/level3.h"
 
 namespace wendlecott {
@@ -13,7 +13,7 @@ constexpr double go_time = 0.3;
 constexpr double pause = 0.3;
 constexpr double come_time = 0.3;
 
-const HoSceneTable workshop = {
+const SearchSceneTable workshop = {
     .name = "photoworkshop",
     .host = "rm_basement",
     .reward = "inv_negativewithcode",
@@ -52,13 +52,13 @@ void UseByItsMiddle(Object tool) {
   });
 }
 
-class PhotoWorkshop : public HoScene {
+class PhotoWorkshop : public SearchScene {
  public:
-  explicit PhotoWorkshop(Story& story) : HoScene(story, workshop) {}
+  explicit PhotoWorkshop(Story& story) : SearchScene(story, workshop) {}
 
  private:
   void Build() override {
-    for (const HoTool& tool : table_.tools) UseByItsMiddle(Get(tool.name));
+    for (const SearchTool& tool : table_.tools) UseByItsMiddle(Get(tool.name));
   }
 
   void Arrange() override {

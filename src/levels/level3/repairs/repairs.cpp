@@ -125,7 +125,7 @@ class Repairs : public BoardPuzzle<GearTrain> {
     const int number = train_.Held();
     const Object wheel = Wheel(number);
     Pointer& pointer = story_.platform.pointer;
-    story_.PlaySfx("level3/aud_get_met_chip");
+    story_.PlaySound("level3/aud_get_met_chip");
     wheel.SetDepth(held_depth);
     Move(number, wheel.Position(), board_.FromField(pointer.Place()), 0, grab_time);
     pointer.Carry(wheel);
@@ -136,7 +136,7 @@ class Repairs : public BoardPuzzle<GearTrain> {
     const Vec from = Wheel(wheel).PlaceIn(board_);
     const int place = PlaceAt(board_.FromField(story_.platform.pointer.Place()));
     train_.Put(place);
-    if (place != 0) story_.PlaySfx("level3/aud_ins_met_chip");
+    if (place != 0) story_.PlaySound("level3/aud_ins_met_chip");
     Draw();
     const Vec to = Wheel(wheel).Position();
     Move(wheel, from, to, Wheel(wheel).Angle(), grab_time);
@@ -187,7 +187,7 @@ class Repairs : public BoardPuzzle<GearTrain> {
   void Run() {
     caps_.FadeTo(1, cap_time);
     HoldPlayer(story_, cap_time, [this] {
-      story_.PlaySfx("level3/aud_mech_rotate");
+      story_.PlaySound("level3/aud_mech_rotate");
       for (int wheel = 1; wheel <= GearTrain::wheels; ++wheel) {
         const auto& place = places[wheel - 1];
         const double rounds = run_time / piles[GearTrain::PileOf(wheel) - 1].round;

@@ -42,7 +42,7 @@ Movement Rises(double part) {
 void ShootLock(Story& story, const Callback& end) {
   constexpr double flash_time = 0.5;
   const Object door = story.scene["obj_niches_use_revolver"];
-  story.PlaySfx("level3/aud_use_revolver_shadowcastle");
+  story.PlaySound("level3/aud_use_revolver_shadowcastle");
   const Object flash = door.Parent().Add({.kind = Kind::Picture,
                                           .at = door.Position(),
                                           .size = {420, 420},

@@ -47,7 +47,7 @@ const Acts last_film = {Film("lab_outro", {ShotOf("switchoff_outro3_1"), ShotOf(
 void RollCredits(Story& story) {
   // The last goal is reached, and no paper comes between the film and the credits.
   story.progress.Table().more["task_current"] = "none";
-  story.rules.bonus_rooms.EnterBonusRm("rm_credits");
+  story.rules.bonus_rooms.Enter("rm_credits");
 }
 
 Vec PlaceOf(int row, int column) {
@@ -175,7 +175,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
     for (int row = 1; row < SwitchGrid::rows; ++row) {
       const Object lamp = lamps_[row - 1];
       const bool burns = grid_.IsRowRight(row);
-      if (burns && lamp.Alpha() == 0) story_.PlaySfx("level3/aud_light_bulb");
+      if (burns && lamp.Alpha() == 0) story_.PlaySound("level3/aud_light_bulb");
       lamp.SetAlpha(burns ? 1 : 0);
     }
     alarm_.SetAlpha(grid_.IsSolved() ? 0 : 1);  // the machine runs
@@ -204,7 +204,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
 
   // What is pushed out at one end comes in at the other.
   void Push(const std::vector<Object>& line, Vec step, bool forward) {
-    story_.PlaySfx("level3/aud_clk_arrow");
+    story_.PlaySound("level3/aud_clk_arrow");
     const Vec way = forward ? step : step * -1;
     const Object& leaves = forward ? line.back() : line.front();
     const Object& next = forward ? line.front() : line.back();

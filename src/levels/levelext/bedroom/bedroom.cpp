@@ -1,8 +1,8 @@
 // The bedroom, upstairs in the mansion. Twelve things are asked for, four of them not to be had at once: one
 // lies in a trunk, one under a hat, one is in two halves and one is sewn into a pillow. The thirteenth hangs
 // in plain sight, and is asked for when the others are found.
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
 
@@ -18,7 +18,7 @@ constexpr double fall_time = 1;
 constexpr Vec hat_turns = {792, 147};
 constexpr Vec hat_lies = {760, 404};
 
-const HoSceneTable bedroom = {
+const SearchSceneTable bedroom = {
     .name = "bedroom_ext",
     .host = "rm_wendlecottsmansion_ext",
     .reward = "inv_wendlecottsamulet_ext",
@@ -42,8 +42,8 @@ const HoSceneTable bedroom = {
 };
 
 // In the replays the room has a shorter name and sounds of its own.
-HoSceneTable TableFor(const Chapter& chapter) {
-  HoSceneTable table = bedroom;
+SearchSceneTable TableFor(const Chapter& chapter) {
+  SearchSceneTable table = bedroom;
   if (!chapter.IsReplay()) return table;
   table.name = "bedroom";
   table.tools[0].sound = "levelext/aud_use_use_8";
@@ -51,16 +51,16 @@ HoSceneTable TableFor(const Chapter& chapter) {
   return table;
 }
 
-class Bedroom : public HoScene {
+class Bedroom : public SearchScene {
  public:
-  explicit Bedroom(Story& story) : HoScene(story, TableFor(story)) {}
+  explicit Bedroom(Story& story) : SearchScene(story, TableFor(story)) {}
 
  private:
   // A click takes the cover "clk_3" off "item_3".
   static std::string Covered(std::string_view number) { return Join("item_", number); }
   Object Cover(std::string_view number) const { return Get(Join("clk_", number)); }
   bool IsOpen(std::string_view number) const {
-    return story_.rules.searches.IsUnmarkedTask(search_, Covered(number));
+    return story_.rules.searches.IsUnmarked(search_, Covered(number));
   }
 
   void Build() override {
@@ -71,11 +71,11 @@ class Bedroom : public HoScene {
   }
 
   void Begin() override {
-    for (const char* number : covered) story_.rules.searches.SetMarkedTask(search_, Covered(number));
+    for (const char* number : covered) story_.rules.searches.Mark(search_, Covered(number));
   }
 
   void OpenTrunk() {
-    PlaySfx(story_.IsReplay() ? "levelext/aud_clk_3" : "levelext/aud_clk_wide");
+    PlaySound(story_.IsReplay() ? "levelext/aud_clk_3" : "levelext/aud_clk_wide");
     Get("item_3").Switch(true).SetInput(false);
     Get("over_item_3_done").FadeTo(1, open_time);
     Cover("3").FadeTo(0, open_time);
@@ -83,7 +83,7 @@ class Bedroom : public HoScene {
   }
 
   void LiftHat() {
-    PlaySfx(story_.IsReplay() ? "levelext/aud_clk_11" : "levelext/aud_clk_hat");
+    PlaySound(story_.IsReplay() ? "levelext/aud_clk_11" : "levelext/aud_clk_hat");
     Get("item_11").Switch(true).SetInput(false);  // seen as soon as the hat rises
     const Object hat = Cover("11");
     const Vec from = hat.Position();
@@ -97,7 +97,7 @@ class Bedroom : public HoScene {
   }
 
   void Uncover(std::string_view number) {
-    story_.rules.searches.UnmarkTask(search_, Covered(number));
+    story_.rules.searches.Unmark(search_, Covered(number));
     Arrange();
   }
 
@@ -117,9 +117,9 @@ class Bedroom : public HoScene {
 
   void Found(const std::string&) override { Arrange(); }
 
-  std::vector<HoTask> Tasks() const override {
-    std::vector<HoTask> tasks = HoScene::Tasks();
-    for (HoTask& task : tasks) {
+  std::vector<SearchTask> Tasks() const override {
+    std::vector<SearchTask> tasks = SearchScene::Tasks();
+    for (SearchTask& task : tasks) {
       for (const char* number : covered) {
         if (task.name != Covered(number)) continue;
         task.marked = true;

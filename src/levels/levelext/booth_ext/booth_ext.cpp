@@ -19,7 +19,7 @@ void DrawSketch(Story& story, const Callback& end) {
   constexpr double pencil_time = 1.5;
   story.scene["spr_filmstripprojector_blurred"].SetPicture("picture_sharp");
   story.scene["obj_filmstripprojector_use_lens"].SetPicture("lens");
-  story.PlaySfx("levelext/aud_pencil_write");
+  story.PlaySound("levelext/aud_pencil_write");
   HoldPlayer(story, pencil_time, end);
 }
 
@@ -230,7 +230,7 @@ class Booth : public StoryRoom {
     const bool is_first = !story_.Done("use_key1") && !story_.Done("use_key2");
     for (const auto& [key, other_lock] :
          {std::pair{"inv_key1", "obj_sink_use_key2"}, std::pair{"inv_key2", "obj_sink_use_key1"}}) {
-      if (item != key || !is_first || !story_.ApplyObj(dragged, story_.scene[other_lock], true)) continue;
+      if (item != key || !is_first || !story_.LiesOn(dragged, story_.scene[other_lock], true)) continue;
       SwapLocks(!are_swapped_);
     }
     return StoryRoom::UseItem(item, dragged);

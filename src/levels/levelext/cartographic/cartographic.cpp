@@ -1,8 +1,8 @@
 // The map table of the submarine. Twelve figures are drawn on it, one for each stop of the voyage, and are
 // asked for in the order of the course. Then four anchors are weighed, in any order.
 #include "core/names.h"
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
 
@@ -16,7 +16,7 @@ constexpr Vec map_size = {1056, 564};
 constexpr double reward_size = 230;
 constexpr double look_time = 0.5;  // at what lies in the table
 
-const HoSceneTable map_table = {
+const SearchSceneTable map_table = {
     .name = "cartographic",
     .host = "rm_submarine",
     .reward = "inv_doorknob",
@@ -29,12 +29,12 @@ const HoSceneTable map_table = {
     .replay_ambience = Names(),
 };
 
-class MapTable : public HoScene {
+class MapTable : public SearchScene {
  public:
-  explicit MapTable(Story& story) : HoScene(story, map_table) {}
+  explicit MapTable(Story& story) : SearchScene(story, map_table) {}
 
   void PreOpen() override {
-    HoScene::PreOpen();
+    SearchScene::PreOpen();
     // The ship's light is unsteady, and an alarm goes.
     const Motion forever = {.loop = true};
     Get("light").Animate(Property::Alpha, unsteady_light, {}, forever);
@@ -43,8 +43,8 @@ class MapTable : public HoScene {
   }
 
   // The map parts in the middle, with all that lies on it.
-  void HoOpen(Callback end) override {
-    story_.rules.searches.TaskPanelHide();
+  void GiveWay(Callback end) override {
+    story_.rules.searches.HideList();
     story_.scene.Find("grm_cartographic_submarine").SetVisible(false);
     const Object table = story_.scene[Name()].Add({.at = map_at, .depth = 2, .input = false});
     table.SetCrop(Rect::Centred(map_size));
@@ -54,7 +54,7 @@ class MapTable : public HoScene {
     AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);
     const Object front = Get("cartographic_front");
     map.AddLikeness(front).SetPosition(front.PlaceIn(map));
-    PlaySfx("levelext/aud_table_open_slide");
+    PlaySound("levelext/aud_table_open_slide");
     BreakApart(story_, map, [this, end = std::move(end)] { HoldPlayer(story_, look_time, end); });
   }
 

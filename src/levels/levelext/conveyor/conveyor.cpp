@@ -8,7 +8,7 @@ namespace wendlecott {
 
 namespace {
 
-const HoSceneTable conveyor = {
+const SearchSceneTable conveyor = {
     .name = "conveying",
     .host = "rm_docks",
     .reward = "inv_octopus",

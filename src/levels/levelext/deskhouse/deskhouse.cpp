@@ -20,7 +20,7 @@ void RollCredits(Story& story) {
   table.gamewin = true;
   table.gamestart = false;
   table.more["task_current"] = "none";
-  story.rules.bonus_rooms.EnterBonusRm("rm_credits");
+  story.rules.bonus_rooms.Enter("rm_credits");
 }
 
 const PlaceTable deck_house =

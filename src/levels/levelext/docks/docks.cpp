@@ -34,7 +34,7 @@ void TurnWheel(Story& story, const Callback& end) {
 // Seen from the quay.
 void OpenHatch(Story& story, const Callback& end) {
   constexpr double open_time = 1.4, seen_for = 0.5, tipped = -1.75;
-  story.PlaySfx("levelext/aud_hatch_open");
+  story.PlaySound("levelext/aud_hatch_open");
   story.scene["anm_docks_zz_manhole_open"].Animate(Property::Angle,
                                                    {{0, softly, 0}, {open_time, softly, tipped}});
   HoldPlayer(story, open_time + seen_for, end);
@@ -296,8 +296,8 @@ class Docks : public StoryRoom {
         .SetSize(Vec{box.w, box.h} * 1.7);
     lid.On(Touch::Press, [this, tap = lid.Get(Touch::Press)](const Object& touched) {
       if (!story_.IsDue("win_harbor") || story_.Done("win_harbor")) return tap(touched);
-      story_.rules.gates.GotoRoom("mg_harbor");
-      story_.closeups.CloseSubRoom();
+      story_.rules.gates.GoTo("mg_harbor");
+      story_.closeups.Close();
     });
     // Nothing is left to do there.
     story_.rules.touch.KeepDark("grm_docks_secretroom_ext");

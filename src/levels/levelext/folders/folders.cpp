@@ -2,8 +2,8 @@
 // they tell is shown in the secret room: the last find leads back there, and the film begins.
 #include <algorithm>
 
-#include "levels/common/ho_scene.h"
 #include "levels/common/motions.h"
+#include "levels/common/search_scene.h"
 #include "levels/levelext/levelext.h"
 #include "services/rules.h"
 
@@ -28,7 +28,7 @@ constexpr double count_y = 42;
 constexpr double count_rests = -20;
 constexpr double count_drops = 70;  // below the screen
 
-const HoSceneTable folders = {
+const SearchSceneTable folders = {
     .name = "folders",
     .host = "rm_secretroom_ext",
     .tasks = {"task1", "task2", "task3", "task4", "task5", "task6", "task7", "task8", "task9"},
@@ -42,9 +42,9 @@ std::string Numbered(std::string_view name, int index) {
   return Join(name, std::to_string(index + 1));
 }
 
-class Folders : public HoScene {
+class Folders : public SearchScene {
  public:
-  explicit Folders(Story& story) : HoScene(story, folders) {}
+  explicit Folders(Story& story) : SearchScene(story, folders) {}
 
   void Open() override {
     if (PageOnTop() != PageInPlay()) return TurnPage();
@@ -53,7 +53,7 @@ class Folders : public HoScene {
 
   // A sheet that waits to be turned is turned when the player comes back.
   void PreClose() override {
-    HoScene::PreClose();
+    SearchScene::PreClose();
     story_.scene[Name()].StopCountdown();
   }
 
@@ -74,7 +74,7 @@ class Folders : public HoScene {
 
   // Each sheet was drawn as a search of its own. All on it hangs on it and turns with it.
   void SetProps() override {
-    HoScene::SetProps();
+    SearchScene::SetProps();
     for (int page = 0; page < page_count; ++page) {
       const Object hung = story_.scene[Name()].Add(
           {.name = Numbered("obj_folders_page", page), .at = clip, .depth = -1.0 - page});
@@ -148,7 +148,7 @@ class Folders : public HoScene {
   void TurnPage() {
     const Object old = Page(PageOnTop());
     Record()["show"] = true;
-    if (!story_.IsReplay()) PlaySfx("levelext/aud_turn_page");
+    if (!story_.IsReplay()) PlaySound("levelext/aud_turn_page");
     Page(PageInPlay()).SetActive(true).SetVisible(true);
     old.Animate(Property::ScaleY, {{0, speeding_up, 1}, {turn_time, speeding_up, 0}});
     // The count drops out of sight, and comes back with that of the new sheet.

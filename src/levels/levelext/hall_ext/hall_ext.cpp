@@ -52,8 +52,8 @@ void CastKey(Story& story, const Callback& end) {
   crucible.Animate(
       Property::Angle,
       {{there, softly, 0}, {tilted, softly, -0.8}, {poured, softly, -0.8}, {upright, softly, 0}});
-  story.timers.DelayFunc(tilted, [&story] { story.PlaySfx("levelext/aud_pour_iron"); });
-  story.timers.DelayFunc(poured, [crucible] { crucible.SetPicture("crucible"); });
+  story.timers.Delay(tilted, [&story] { story.PlaySound("levelext/aud_pour_iron"); });
+  story.timers.Delay(poured, [crucible] { crucible.SetPicture("crucible"); });
   HoldPlayer(story, seen, end);
 }
 
@@ -213,14 +213,14 @@ class WinterHall : public StoryRoom {
   // It is the right key, but not yet.
   bool UseItem(const std::string& item, Object dragged) override {
     const auto lies_on = [&](const char* place, bool in_closeup) {
-      return story_.ApplyObj(dragged, story_.scene.Find(place), in_closeup);
+      return story_.LiesOn(dragged, story_.scene.Find(place), in_closeup);
     };
     if (item != "inv_roughpieceintongs" ||
         !(lies_on("obj_keyhole_ext_use_handmadekey", true) || lies_on("gzz_hall_ext_keyhole_ext", false))) {
       return StoryRoom::UseItem(item, dragged);
     }
-    story_.PlaySfx("aud_wrongapply3");
-    story_.rules.remarks.ShowBbt("bbt_keyhole_ext_hot_key");
+    story_.PlaySound("aud_wrongapply3");
+    story_.rules.remarks.Show("bbt_keyhole_ext_hot_key");
     return true;
   }
 };

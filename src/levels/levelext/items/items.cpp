@@ -41,7 +41,7 @@ std::string Strip(int number) {
 // With the last sign the strips slide into line, one after the other, and vanish in the barrel.
 void OpenCryptex(Story& story, const Callback& end) {
   constexpr double opens_at = strip_time + std::size(strip_ends) * strip_pause, gone_at = opens_at + 0.6;
-  story.PlaySfx("levelext/aud_open_cryptex");
+  story.PlaySound("levelext/aud_open_cryptex");
   for (const std::string number : {"1", "2", "3"}) {
     story.scene[Join("obj_cryptex_use_cryptexelement", number)].FadeTo(0, strip_time);
     story.scene[Join("spr_deploy_inv_cryptex_part", number)].FadeTo(0, strip_time);
@@ -58,7 +58,7 @@ void OpenCryptex(Story& story, const Callback& end) {
 // With both parts on the frame the nut is turned tight.
 void TightenNut(Story& story, const Callback& end) {
   constexpr double turning_time = 1.2;
-  story.PlaySfx("levelext/aud_clk_lamb_sawbow");
+  story.PlaySound("levelext/aud_clk_lamb_sawbow");
   const Object nut = story.scene["spr_sawbow_body"].Add(
       {.kind = Kind::Picture, .at = {96, 28}, .size = {62, 62}, .input = false, .picture = "lamb"});
   nut.Animate(Property::Angle, {{0, softly, 0}, {turning_time, softly, 4 * std::numbers::pi}});

@@ -48,14 +48,14 @@ void FellTree(Story& story, const Callback& end) {
     swing.push_back({begin + raised, slowing_down, -0.7});
     swing.push_back({begin + struck, speeding_up, 0.6});
     swing.push_back({begin + stroke_time, evenly, 0.6});
-    story.timers.DelayFunc(begin + struck, [&story, trunk] {
-      story.PlaySfx("levelext/aud_xx_tree");
+    story.timers.Delay(begin + struck, [&story, trunk] {
+      story.PlaySound("levelext/aud_xx_tree");
       Shake(story, trunk);
     });
   }
   axe.SetAlpha(0).FadeTo(1, 0.2).Animate(Property::Angle, std::move(swing));
   HoldPlayer(story, strokes * stroke_time, [&story, trunk, axe, end] {
-    story.PlaySfx("levelext/aud_use_lumbermansaxe_park_ext");
+    story.PlaySound("levelext/aud_use_lumbermansaxe_park_ext");
     axe.FadeTo(0, 0.2);
     BreakApart(story, trunk, [&story, end] { HoldPlayer(story, 0.8, end); });
   });

@@ -46,7 +46,7 @@ std::string NameOf(KeyPath::Cell hole) {
 }
 
 void Play(Story& story, std::string_view sound) {
-  story.PlaySfx(Join("levelext/aud_", sound));
+  story.PlaySound(Join("levelext/aud_", sound));
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ void TurnWheel(Story& story, const Callback& end) {
 // The player is back in the room, and watches.
 void OpenDoor(Story& story, const Callback& end) {
   constexpr double door_time = 1.6, hinge_at = 214.0 / 260, leaf_width = 360.0 / 260, seen_open = -0.22;
-  story.PlaySfx("levelext/aud_see_deskhouse_open");
+  story.PlaySound("levelext/aud_see_deskhouse_open");
   const Object way = story.scene["grm_submarine_deskhouse"], room = way.Parent();
   const Vec size = way.Size(), at = way.Position();
   const Object doorway = AddPicture(room, "pressure_doorway", at, size);
@@ -42,7 +42,7 @@ void OpenDoor(Story& story, const Callback& end) {
 // He brings out what he has stolen while he tells of it.
 void WakeTheLord(Story& story, const Callback& end) {
   const Phrase gives = {.character = "get",
-                        .begins = [&story] { story.PlaySfx("levelext/aud_gives_amulet"); }};
+                        .begins = [&story] { story.PlaySound("levelext/aud_gives_amulet"); }};
   Talk({.object = "wendlecott_ext",
         .speakers = {{"talk", "lord_soaked", "str_lordwendlecott"},
                      {"get", "lord_with_gear", "str_lordwendlecott"}},
@@ -252,7 +252,7 @@ class Submarine : public StoryRoom {
     StoryRoom::Init();
     // The docks stay on the map, but no way leads back to them; also after a load.
     story_.events.AddSubscriber("see_difficult_situation", [this] {
-      for (const char* place : {"docks", "booth_ext"}) story_.rules.map_marks.LockMapRoom(place, true);
+      for (const char* place : {"docks", "booth_ext"}) story_.rules.map_marks.Bar(place, true);
     });
     const Motion always = {.loop = true};
     story_.scene["anm_airvent_air"].Animate(

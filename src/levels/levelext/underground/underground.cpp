@@ -83,8 +83,8 @@ class Underground : public BoardPuzzle<BeeMaze> {
     }
     // The hall is no longer what it was.
     left_ = story_.rooms.at_black.Subscribe([this] {
-      if (story_.rooms.GetCurrentRoom() != "mg_underground" || !story_.Done("win_underground")) return;
-      story_.audio.PlayMusEnv("common/audio/aud_danger_1_mus");
+      if (story_.rooms.Current() != "mg_underground" || !story_.Done("win_underground")) return;
+      story_.audio.PlayMusic("common/audio/aud_danger_1_mus");
     });
   }
 
@@ -172,7 +172,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
       PlayMove(story_, "aud_press_knob");
       return TakeHoney(go_on);
     }
-    if (maze_.Bee() == BeeMaze::hive) story_.rules.remarks.ShowBbt("bbt_underground_need_honey");
+    if (maze_.Bee() == BeeMaze::hive) story_.rules.remarks.Show("bbt_underground_need_honey");
     go_on();
   }
 

@@ -14,16 +14,15 @@ constexpr const char* warning = "common/audio/level3/aud_marisova_1_voc";
 void SuddenAbduction(Story& story, const Callback& end) {
   constexpr double warning_time = 6;
   constexpr double cut_off_time = 0.2;
-  const std::vector<Shot> shots = {
-      ShotOf("wendlecottsmansion_ext_1"),
-      ShotOf("wendlecottsmansion_ext_2"),
-      ShotOf("wendlecottsmansion_ext_3"),
-      {.text = "sub_sudden_abductiont_2",
-       .picture = "pictures/films/sudden_abductiont_2.svg",
-       .seconds = warning_time,
-       .begins = [&story] { story.audio.PlayAudio(AudioChannel::Voc, warning); }}};
+  const std::vector<Shot> shots = {ShotOf("wendlecottsmansion_ext_1"),
+                                   ShotOf("wendlecottsmansion_ext_2"),
+                                   ShotOf("wendlecottsmansion_ext_3"),
+                                   {.text = "sub_sudden_abductiont_2",
+                                    .picture = "pictures/films/sudden_abductiont_2.svg",
+                                    .seconds = warning_time,
+                                    .begins = [&story] { story.audio.Play(AudioChannel::Voice, warning); }}};
   Film("wendlecottsmansion_ext_suddenkidnapping", shots)(story, [&story, end] {
-    story.audio.StopAudio(AudioChannel::Voc, warning, cut_off_time);
+    story.audio.Stop(AudioChannel::Voice, warning, cut_off_time);
     end();
   });
 }

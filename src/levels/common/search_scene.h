@@ -18,7 +18,7 @@
 namespace wendlecott {
 
 // Something that wasn't drawn with the scene. It lies over all that was, or behind that with Nearer{-1}.
-struct HoProp {
+struct SearchProp {
   std::string name;
   std::string picture = {};
   Place at = {};
@@ -26,7 +26,7 @@ struct HoProp {
 
 // What is asked for can be hidden in another thing, and comes out when a tool from the scene is used there.
 // The tool is the prop "<name>", the thing that it is used on "use_<name>".
-struct HoTool {
+struct SearchTool {
   std::string task;  // what comes out
   std::string name;
   std::string sound;              // below "common/audio/"
@@ -35,19 +35,19 @@ struct HoTool {
   bool is_half = false;           // of a thing: the other half can be taken to it as well
 };
 
-struct HoSceneTable {
+struct SearchSceneTable {
   std::string name;  // "littlepicnic"
   std::string host;  // "rm_park", with the gate "gho_park_littlepicnic"; also where the player goes after it
   std::string reward = {};  // "inv_wendlecottssymbol"
 
   std::vector<std::string> tasks = {};  // the names of the props to find, in the order of the list
-  std::vector<HoTool> tools = {};
+  std::vector<SearchTool> tools = {};
   std::vector<NoteRow> notes = {};
   std::string greeting = {};            // what the detective says when he first comes, not in a replay
   std::vector<std::string> later = {};  // props that are not there before the scene shows them
 
   std::string backdrop = {};
-  std::vector<HoProp> props = {};
+  std::vector<SearchProp> props = {};
   bool has_way_back = true;
   Place way_back = {};
   std::vector<std::string> barred = {};  // places that the map bars meanwhile, by their short names
@@ -56,17 +56,17 @@ struct HoSceneTable {
   std::optional<std::vector<std::string>> replay_ambience = {};  // the same when left out
 };
 
-class HoScene : public Room {
+class SearchScene : public Room {
  public:
-  HoScene(Story& story, HoSceneTable table);
+  SearchScene(Story& story, SearchSceneTable table);
 
   void Init() override;
   void PreOpen() override;
   void PreClose() override;
   void Close() override;
-  void HoComplete() override;
+  void AllFound() override;
   // A scene that gives nothing ends without the dialog: it leads back, and a film there tells what follows.
-  bool PlayHoVideo() override;
+  bool EndsItself() override;
 
  protected:
   // All that lies there; once.
@@ -83,7 +83,7 @@ class HoScene : public Room {
   // A thing was found just now.
   virtual void Found(const std::string& /*task*/) {}
   // In the order of the list. By itself all tasks of the table.
-  virtual std::vector<HoTask> Tasks() const;
+  virtual std::vector<SearchTask> Tasks() const;
 
   // The scene object of a prop.
   Object Get(std::string_view prop) const { return story_.scene[NameOf(prop)]; }
@@ -91,10 +91,10 @@ class HoScene : public Room {
   void Find(const std::string& task, bool no_animation = false);
   bool IsFound(std::string_view task) const;
   // The tool without which a task can't be found yet.
-  const HoTool* ToolFor(std::string_view task) const;
+  const SearchTool* ToolFor(std::string_view task) const;
   Value& Record() const { return story_.progress.StateOf(win_); }
   // Plays a sound below "common/audio/".
-  void PlaySfx(std::string_view sound) const { story_.PlaySfx(sound); }
+  void PlaySound(std::string_view sound) const { story_.PlaySound(sound); }
   // A click that changes nothing: a sound, a remark, and the thing shakes.
   void Tap(Object object, std::string_view remark, std::string_view sound) const;
   // Something that the player carries from its place. Where `use` refuses it, it was wrong.
@@ -108,15 +108,15 @@ class HoScene : public Room {
   int LeftBeforeLast() const;  // -1 when it is found too
 
   Story& story_;
-  const HoSceneTable table_;
+  const SearchSceneTable table_;
   const std::string search_;  // the name in the records: "littlepicnic", in the replays "littlepicnic_scr"
   const std::string win_;
 
  private:
   // With a tool in his hand the player clicks on something that is asked for.
   bool FindWith(Object tool) const;
-  void AddTool(const HoTool& tool);
-  void Reveal(const HoTool& tool) const;
+  void AddTool(const SearchTool& tool);
+  void Reveal(const SearchTool& tool) const;
   void BeginAnew();
 
   // What a click has lifted goes back when the player reaches for the next thing.

@@ -1,4 +1,4 @@
-#include "levels/common/ho_scene.h"
+#include "levels/common/search_scene.h"
 
 #include <algorithm>
 #include <set>
@@ -21,7 +21,7 @@ constexpr double use_time = 0.8;
 
 }  // namespace
 
-HoScene::HoScene(Story& story, HoSceneTable table)
+SearchScene::SearchScene(Story& story, SearchSceneTable table)
     : Room(Join("ho_", NameIn(story, table.name))),
       story_(story),
       table_(std::move(table)),
@@ -32,16 +32,16 @@ HoScene::HoScene(Story& story, HoSceneTable table)
   if (!table_.reward.empty()) story.plan.Add({.event = win_, .gives = {table_.reward}});
 }
 
-std::string HoScene::NameOf(std::string_view prop) const {
+std::string SearchScene::NameOf(std::string_view prop) const {
   const bool is_place = prop.starts_with("use_") || prop.starts_with("clk_");
   return Join(is_place ? "obj_" : "spr_", table_.name, "_", prop);
 }
 
-void HoScene::Init() {
+void SearchScene::Init() {
   place_.Init();
   SetProps();
   for (const std::string& task : table_.tasks) Get(task).On(Touch::Press, [this, task] { Find(task); });
-  for (const HoTool& tool : table_.tools) AddTool(tool);
+  for (const SearchTool& tool : table_.tools) AddTool(tool);
   for (const std::string& prop : table_.later) Get(prop).Switch(false);
   line_ = story_.scene.Add({.name = Join("obj_", table_.name, "_taskpanel"), .input = false})
               .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::body, 700)});
@@ -58,11 +58,11 @@ void HoScene::Init() {
                             .input = false,
                             .picture = std::string(GetObjectName(table_.reward))});
   story_.events.AddSubscriber(win_, [this] {
-    if (story_.Done(win_)) story_.ui.hud.inventory.InventoryItemAdd(table_.reward, NameOf("win"));
+    if (story_.Done(win_)) story_.ui.hud.inventory.Add(table_.reward, NameOf("win"));
   });
 }
 
-void HoScene::SetProps() {
+void SearchScene::SetProps() {
   const Object room = story_.scene[Name()];
   AddDrawn(table_.backdrop, room);
   for (const auto& [name, picture, at] : table_.props) {
@@ -75,7 +75,7 @@ void HoScene::SetProps() {
   }
 }
 
-void HoScene::AddDrawn(const fs::path& place, Object parent) const {
+void SearchScene::AddDrawn(const fs::path& place, Object parent) const {
   const auto add = [&](const fs::path& picture) {
     const std::optional<DrawnPlace> drawn = story_.platform.shapes.DrawnAt(picture);
     if (!drawn) return Object();
@@ -95,13 +95,13 @@ void HoScene::AddDrawn(const fs::path& place, Object parent) const {
   add(place.parent_path() / (place.stem().string() + "_front.svg")).SetInput(false);
 }
 
-void HoScene::AddTool(const HoTool& tool) {
+void SearchScene::AddTool(const SearchTool& tool) {
   Get(tool.task).Switch(false);
   const Object object = Get(tool.name), place = Get(Join("use_", tool.name));
   const auto use = [this, object, place, home = place.Position(), &tool] {
     if (!object.Hits(place)) return false;
-    PlaySfx(tool.sound);
-    story_.ui.remark_bar.BBTHide();  // it told what was missing
+    PlaySound(tool.sound);
+    story_.ui.remark_bar.Hide();  // it told what was missing
     // A half that was carried to the other one takes it home.
     const Vec way = place.Position() - home;
     for (const Object& half : {place, object}) {
@@ -116,7 +116,7 @@ void HoScene::AddTool(const HoTool& tool) {
                                      {use_time * 3 / 4, softly, rest - 0.4},
                                      {use_time, softly, rest}});
     HoldPlayer(story_, use_time, [this, &tool] {
-      story_.rules.searches.UnmarkTask(search_, tool.task);
+      story_.rules.searches.Unmark(search_, tool.task);
       Reveal(tool);
       Arrange();
     });
@@ -124,13 +124,13 @@ void HoScene::AddTool(const HoTool& tool) {
   };
   MakeTool(object, Cursor::Get, use);
   if (tool.is_half) {
-    return MakeTool(place, Cursor::Get, use, [this, &tool] { story_.rules.remarks.ShowBbt(tool.remark); });
+    return MakeTool(place, Cursor::Get, use, [this, &tool] { story_.rules.remarks.Show(tool.remark); });
   }
   story_.ShowCursorOver(place, Cursor::Use);
   place.On(Touch::Press, [this, place, &tool] { Tap(place, tool.remark, tool.remark_sound); });
 }
 
-void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted) const {
+void SearchScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted) const {
   const auto use_or_find = [this, tool, use = std::move(use)] {
     const bool makes_way = story_.platform.pointer.IsPressed();
     return use() || makes_way || FindWith(tool);
@@ -138,7 +138,7 @@ void HoScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Ca
   MakeDraggable(story_, tool, cursor, use_or_find, std::move(lifted));
 }
 
-bool HoScene::FindWith(Object tool) const {
+bool SearchScene::FindWith(Object tool) const {
   const Object under = story_.scene.TakerAt(story_.platform.pointer.Place(), tool);
   const bool is_asked_for = std::ranges::any_of(
       table_.tasks, [this, under](const std::string& task) { return under == Get(task) && !IsFound(task); });
@@ -146,68 +146,68 @@ bool HoScene::FindWith(Object tool) const {
   return is_asked_for;
 }
 
-void HoScene::MakeWayInHand() const {
+void SearchScene::MakeWayInHand() const {
   const Object held = story_.platform.pointer.Dragged();
-  if (!held || story_.rooms.GetCurrentRoom() != Name()) return;
+  if (!held || story_.rooms.Current() != Name()) return;
   if (story_.scene.TakerAt(story_.platform.pointer.Place(), held).Draggable()) story_.platform.pointer.Drop();
 }
 
-void HoScene::Reveal(const HoTool& tool) const {
+void SearchScene::Reveal(const SearchTool& tool) const {
   Get(tool.name).Delete();
   Get(Join("use_", tool.name)).Delete();
   if (!IsFound(tool.task)) Get(tool.task).Switch(true);
 }
 
-void HoScene::BeginAnew() {
+void SearchScene::BeginAnew() {
   Searches& searches = story_.rules.searches;
   story_.progress.Table().events[win_].done = false;
-  searches.InitHo(search_);
-  for (const HoTool& tool : table_.tools) searches.SetMarkedTask(search_, tool.task);
-  if (!story_.IsReplay()) story_.progress.SetEventDone(Join("opn_", table_.name));
+  searches.StartAnew(search_);
+  for (const SearchTool& tool : table_.tools) searches.Mark(search_, tool.task);
+  if (!story_.IsReplay()) story_.progress.SetDone(Join("opn_", table_.name));
   Begin();
 }
 
-void HoScene::PreOpen() {
+void SearchScene::PreOpen() {
   const bool is_greeted = !story_.IsReplay() && !story_.Started(win_) && !table_.greeting.empty();
   EnterOnMap(story_, table_);
   // A replay that was won can be played again.
   if (!story_.Started(win_) || (story_.IsReplay() && story_.Done(win_))) BeginAnew();
-  story_.rules.searches.ProcessHoStart(search_, Tasks());
-  for (const HoTool& tool : table_.tools) {
+  story_.rules.searches.Restore(search_, Tasks());
+  for (const SearchTool& tool : table_.tools) {
     if (!ToolFor(tool.task)) Reveal(tool);
   }
-  story_.rules.searches.TaskPanelShow(Tasks());
+  story_.rules.searches.ShowList(Tasks());
   Arrange();
-  story_.audio.PlayMusEnv("common/audio/aud_ho_mus", true);
-  story_.audio.EnvPlay(AmbienceOf(table_, story_), 1);
-  if (is_greeted) story_.rules.remarks.ShowBbt(table_.greeting);
+  story_.audio.PlayMusic("common/audio/aud_ho_mus", true);
+  story_.audio.PlayAmbience(AmbienceOf(table_, story_), 1);
+  if (is_greeted) story_.rules.remarks.Show(table_.greeting);
 }
 
-void HoScene::PreClose() {
+void SearchScene::PreClose() {
   LeaveOnMap(story_, table_);
-  story_.rules.searches.TaskPanelHide();
+  story_.rules.searches.HideList();
 }
 
-void HoScene::Close() {
-  story_.audio.PlayMusEnv();
+void SearchScene::Close() {
+  story_.audio.PlayMusic();
 }
 
-void HoScene::HoComplete() {
-  story_.rules.achievements.PassingHoWin();
+void SearchScene::AllFound() {
+  story_.rules.achievements.SearchWon();
 }
 
-bool HoScene::PlayHoVideo() {
+bool SearchScene::EndsItself() {
   if (!table_.reward.empty()) return false;
-  story_.events.CallEventHandler(win_, Name());
-  story_.rooms.GotoRoom(table_.host);
+  story_.events.Fire(win_, Name());
+  story_.rooms.GoTo(table_.host);
   return true;
 }
 
-std::vector<HoTask> HoScene::Tasks() const {
-  std::vector<HoTask> tasks;
+std::vector<SearchTask> SearchScene::Tasks() const {
+  std::vector<SearchTask> tasks;
   for (const std::string& name : table_.tasks) {
-    HoTask task = {.name = name, .hint = {{{NameOf(name)}}}};
-    for (const HoTool& tool : table_.tools) {
+    SearchTask task = {.name = name, .hint = {{{NameOf(name)}}}};
+    for (const SearchTool& tool : table_.tools) {
       if (tool.task != name) continue;
       task.marked = true;
       task.hint.insert(task.hint.begin(), {{NameOf(tool.name), NameOf(Join("use_", tool.name))}});
@@ -217,44 +217,44 @@ std::vector<HoTask> HoScene::Tasks() const {
   return tasks;
 }
 
-const HoTool* HoScene::ToolFor(std::string_view task) const {
-  for (const HoTool& tool : table_.tools) {
-    if (tool.task == task && !story_.rules.searches.IsUnmarkedTask(search_, task)) return &tool;
+const SearchTool* SearchScene::ToolFor(std::string_view task) const {
+  for (const SearchTool& tool : table_.tools) {
+    if (tool.task == task && !story_.rules.searches.IsUnmarked(search_, task)) return &tool;
   }
   return nullptr;
 }
 
-void HoScene::Find(const std::string& task, bool no_animation) {
+void SearchScene::Find(const std::string& task, bool no_animation) {
   if (IsFound(task)) return;
-  story_.rules.searches.HoTaskFind(NameOf(task), task, no_animation);
+  story_.rules.searches.FindInScene(NameOf(task), task, no_animation);
   Found(task);
 }
 
-bool HoScene::IsFound(std::string_view task) const {
-  return story_.rules.searches.HoTaskIsFound(search_, NameOf(task));
+bool SearchScene::IsFound(std::string_view task) const {
+  return story_.rules.searches.IsFound(search_, NameOf(task));
 }
 
-void HoScene::ShowInList(std::string_view group) const {
+void SearchScene::ShowInList(std::string_view group) const {
   story_.ui.hud.task_panel.ShowPictures(group);
 }
 
-void HoScene::Ask(std::string_view text, std::vector<std::string> parameters) const {
+void SearchScene::Ask(std::string_view text, std::vector<std::string> parameters) const {
   line_.SetText(text, std::move(parameters));
   ShowInList(line_.Parent().Name());
 }
 
-bool HoScene::AskForLast(std::string_view text) const {
+bool SearchScene::AskForLast(std::string_view text) const {
   const int left = LeftBeforeLast();
   Get(table_.tasks.back()).SetInput(left == 0);
   if (left <= 0) Ask(text);
   return left <= 0;
 }
 
-int HoScene::LeftBeforeLast() const {
+int SearchScene::LeftBeforeLast() const {
   return static_cast<int>(Tasks().size()) - 1 - story_.rules.searches.FoundCount(search_);
 }
 
-void HoScene::Tap(Object object, std::string_view remark, std::string_view sound) const {
+void SearchScene::Tap(Object object, std::string_view remark, std::string_view sound) const {
   AnswerTap(story_, object, remark, sound);
 }
 
