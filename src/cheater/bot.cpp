@@ -273,7 +273,7 @@ bool Bot::Do(const Move& move) {
   if (run_.tried.insert(what).second) run_.acts = 0;
   if (!move.target) {
     hands_.Press(move.thing);  // what lies over it may go by itself
-  } else if (hands_.TakeTo(move.thing, move.target.Place())) {
+  } else if (hands_.TakeTo(move.thing, move.target.OnField())) {
     drops_ = true;
     next_ = game_.platform.scene.Now() + drop_wait;
   }

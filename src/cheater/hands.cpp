@@ -35,7 +35,7 @@ std::optional<Vec> Hands::PointOn(Object object) const {
   constexpr int rings = 4, turns = 8;
   Scene& scene = Chapter().scene;
   const Rect area = object.Area();
-  const Vec middle = object.Place();
+  const Vec middle = object.OnField();
   if (!object.IsLive()) return {};
   if (scene.TakerAt(middle) == object) return middle;
   for (int i = 0; i < rings * turns; ++i) {
@@ -52,7 +52,7 @@ std::string Hands::ObstacleOn(Object object) const {
     if (above.Active() && above.Visible() && above.Input()) continue;
     return Join(object.Name(), " can't be pressed, ", above.Name(), " is switched off");
   }
-  Object taker = Chapter().scene.TakerAt(object.Place());
+  Object taker = Chapter().scene.TakerAt(object.OnField());
   while (taker && taker.Name().empty()) taker = taker.Parent();
   return Join(object.Name(), object.IsLive() ? " can't be pressed" : " is not on the screen",
               taker ? Join(", ", taker.Name(), " lies over it") : std::string());
@@ -152,9 +152,9 @@ Move Hands::TowardsItem(std::string_view item) const {
   if (bar.Position().y == InventorySlide::closed_height) return Reach("spr_int_inventory_header");
   if (PointOn(sprite)) return {.arrived = true};
   const Object left = Find("obj_int_inventory_btn_left"), right = Find("obj_int_inventory_btn_right");
-  const double x = sprite.Place().x;
-  if (x < left.Place().x && left.Input()) return {.thing = left};
-  if (x > right.Place().x && right.Input()) return {.thing = right};
+  const double x = sprite.OnField().x;
+  if (x < left.OnField().x && left.Input()) return {.thing = left};
+  if (x > right.OnField().x && right.Input()) return {.thing = right};
   return {};  // something lies over it for a moment
 }
 

@@ -51,7 +51,7 @@ Object AddMarkAt(Object parent, int number, Vec at) {
 // A band from the edge of the mark to the edge of the note that faces it.
 void PlaceLink(Object link, Object mark, Object back) {
   const Vec scale = mark.Scale();
-  Vec from = mark.Place(), to = back.Place();
+  Vec from = mark.OnField(), to = back.OnField();
   const Vec way = to - from;
   const double half_height = back_size.y / 2 * back.Scale().y;
   if (std::abs(way.x) >= std::abs(way.y)) {
@@ -99,7 +99,7 @@ void Review::Start() {
 void Review::AddMark() {
   if (typed_) return;
   const int number = ++last_;
-  const Vec at = game_.platform.pointer.Place();
+  const Vec at = game_.platform.pointer.OnField();
   const Vec beside = {at.x > middle.x ? at.x - back_distance : at.x + back_distance, at.y};
   Note& note = notes_[number];
   note.mark = AddMarkAt(field_, number, at);
@@ -167,13 +167,13 @@ void Review::MakeDraggable(int number, Object handle) {
   handle.On(Touch::Drag, move);
   handle.On(Touch::Drop, [this, move, handle] {
     move();
-    handle.SetPosition(game_.platform.pointer.Place());  // what the drag has added goes now
+    handle.SetPosition(game_.platform.pointer.OnField());  // what the drag has added goes now
     game_.GetChapter()->SetCursorAlways(Cursor::Default);
   });
 }
 
 void Review::MoveToPointer(const Note& note, Object handle) const {
-  const Vec place = game_.platform.pointer.Place();
+  const Vec place = game_.platform.pointer.OnField();
   handle.SetPosition(place - game_.platform.scene.DragOffset());
   if (handle == note.back) note.text.SetPosition(place);
   PlaceLink(note.link, note.mark, note.back);

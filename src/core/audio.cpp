@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/names.h"
-
 namespace wendlecott {
 
 namespace {
@@ -21,31 +19,21 @@ constexpr double dialogue_fade = 0.5;
 constexpr double music_below_talk = 0.5;     // of what the player has set
 constexpr double ambience_below_talk = 0.6;  // at most
 constexpr std::string_view rotation_timer = "tmr_mus_env";
-// The options dialog plays it while the music slider is dragged; the music goes on.
-constexpr std::string_view music_sample = "common/ad_temp_mus";
 
-// How long the story wants to hear a track before the rotation goes on. All others play once, to their end.
-constexpr std::pair<std::string_view, double> wanted_seconds[] = {
-    {"aud_party_mus", 133.5},        {"aud_danger_1_mus", 79},        {"aud_danger_2_mus", 70},
-    {"aud_danger_3_mus", 89},        {"aud_danger_moment_1_mus", 20}, {"aud_danger_moment_2_mus", 20},
-    {"aud_danger_moment_3_mus", 26}, {"aud_danger_moment_4_mus", 20}, {"aud_danger_moment_5_mus", 25},
-    {"aud_tention1_mus", 27},        {"aud_tention2_mus", 15},        {"aud_tention3_mus", 32},
-};
-constexpr double unknown_seconds = 60;  // of a track without a recording
+// The rotation in the rooms; a chapter has the first of them. What comes twice never follows itself.
+constexpr std::string_view rotation[] = {"hall",   "cellar",     "library", "library", "castle", "gates",
+                                         "street", "laboratory", "hall",    "cellar",  "castle"};
+constexpr double unknown_seconds = 60;  // of a piece without a recording
 
-double WantedSeconds(std::string_view path) {
-  for (const auto& [name, seconds] : wanted_seconds) {
-    if (path.find(name) != std::string_view::npos) return seconds;
-  }
-  return 0;
+// Below a film, by the sound with which it begins.
+std::string_view MusicOf(std::string_view film_sound) {
+  if (film_sound == "danger") return "film_danger";
+  if (film_sound == "danger_2") return "film_danger_2";
+  return film_sound == "story" ? "film" : "film_2";
 }
 
-std::string FileOf(std::string_view path) {
-  return Join("levels/", path);
-}
-
-bool Contains(const std::vector<std::string>& list, std::string_view path) {
-  return std::find(list.begin(), list.end(), path) != list.end();
+bool Contains(const std::vector<std::string>& list, std::string_view name) {
+  return std::find(list.begin(), list.end(), name) != list.end();
 }
 
 }  // namespace
@@ -65,23 +53,25 @@ Channel OutputOf(AudioChannel channel) {
   return Channel::Effects;
 }
 
-void Audio::Play(AudioChannel channel, std::string_view path, bool loop, double fade_in) {
+void Audio::Play(AudioChannel channel, std::string_view name, bool loop, double fade_in) {
   if (channel != AudioChannel::Effects) {
-    if (loop && Contains(List(channel), path)) return;
-    if (channel == AudioChannel::Music && path != music_sample) StopAllMusic();
-    List(channel).emplace_back(path);
+    if (loop && Contains(List(channel), name)) return;
+    if (channel == AudioChannel::Music && name != music_sample) StopAllMusic();
+    List(channel).emplace_back(name);
   }
-  sound_.Play(OutputOf(channel), FileOf(path), loop, fade_in);
+  sound_.Play(OutputOf(channel), name, loop, fade_in);
 }
 
-void Audio::Stop(AudioChannel channel, std::string_view path, double fade_out) {
-  const std::string file = FileOf(path);  // the path may be an entry of the list
-  std::erase(List(channel), std::string(path));
-  sound_.Stop(file, fade_out);
+void Audio::Stop(AudioChannel channel, std::string_view name, double fade_out) {
+  const std::string stopped(name);  // it may be an entry of the list
+  std::erase(List(channel), stopped);
+  sound_.Stop(OutputOf(channel), stopped, fade_out);
 }
 
 void Audio::StopList(AudioChannel channel, double fade_out) {
-  for (const std::string& path : std::exchange(List(channel), {})) sound_.Stop(FileOf(path), fade_out);
+  for (const std::string& name : std::exchange(List(channel), {})) {
+    sound_.Stop(OutputOf(channel), name, fade_out);
+  }
 }
 
 void Audio::StopAmbience() {
@@ -97,32 +87,32 @@ void Audio::StopVoices() {
   StopList(AudioChannel::Voice, stop_fade);
 }
 
-void Audio::KeepAmbience(const std::vector<std::string>& paths) {
+void Audio::KeepAmbience(const std::vector<std::string>& names) {
   const std::vector<std::string> playing = List(AudioChannel::Ambience);
-  for (const std::string& path : playing) {
-    if (!Contains(paths, path)) Stop(AudioChannel::Ambience, path, stop_fade);
+  for (const std::string& name : playing) {
+    if (!Contains(names, name)) Stop(AudioChannel::Ambience, name, stop_fade);
   }
 }
 
-void Audio::PlayAmbience(const std::vector<std::string>& paths, double fade_in) {
-  KeepAmbience(paths);
-  for (const std::string& path : paths) Play(AudioChannel::Ambience, path, true, fade_in);
+void Audio::PlayAmbience(const std::vector<std::string>& names, double fade_in) {
+  KeepAmbience(names);
+  for (const std::string& name : names) Play(AudioChannel::Ambience, name, true, fade_in);
 }
 
-void Audio::PlayMusic(std::string_view path, bool loop) {
+void Audio::PlayMusic(std::string_view named, double wanted) {
   if (!sound_.has_device) return;
-  const std::string track = path.empty() ? DrawTrack() : std::string(path), piece = PieceOf(track);
+  const std::string piece = named.empty() ? DrawPiece() : std::string(named);
   double silence = 0;
   if (List(AudioChannel::Rotation).empty() || piece != piece_) {
     StopList(AudioChannel::Rotation, rotation_fade);
-    List(AudioChannel::Rotation).push_back(track);
-    Begin(track, true);  // until its time is over
+    List(AudioChannel::Rotation).push_back(piece);
+    Begin(piece, true);  // until its time is over
     silence = breath;
     piece_ = piece;
   }
   timers_.Cancel(rotation_timer);
-  if (loop) return;
-  const double wanted = WantedSeconds(track), whole = Recordings::SecondsOf(piece);
+  if (wanted == forever) return;
+  const double whole = Recordings::SecondsOf(sound_.recordings.Find(Channel::Music, piece));
   const double fade = wanted > 0 ? rotation_fade : ring_out;
   const double seconds = wanted > 0 ? wanted : whole > 0 ? whole - ring_out : unknown_seconds;
   timers_.Delay(
@@ -136,24 +126,16 @@ void Audio::PlayMusic(std::string_view path, bool loop) {
 
 void Audio::Begin(const std::string& music, bool loop) {
   timers_.Delay(
-      breath, [this, music, loop] { sound_.Play(Channel::Music, FileOf(music), loop); }, breath_timer);
+      breath, [this, music, loop] { sound_.Play(Channel::Music, music, loop); }, breath_timer);
 }
 
-std::string Audio::PieceOf(std::string_view track) const {
-  const std::string recording = sound_.recordings.Find(Channel::Music, FileOf(track)).string();
-  return recording.empty() ? std::string(track) : recording;
-}
-
-// Any but the piece that was heard last, if there is another one.
-std::string Audio::DrawTrack() const {
-  std::vector<std::string> tracks;
-  for (int number = 1; number <= rotation_tracks; ++number) {
-    tracks.push_back(Join("common/audio/mus_env/aud_track", std::to_string(number), "_mus_env"));
-  }
-  random_.Shuffle(tracks);
+// Any but the one that was heard last, if there is another one.
+std::string Audio::DrawPiece() const {
+  std::vector<std::string> pieces(std::begin(rotation), std::begin(rotation) + rotation_pieces);
+  random_.Shuffle(pieces);
   const auto other =
-      std::ranges::find_if(tracks, [this](const std::string& track) { return PieceOf(track) != piece_; });
-  return other == tracks.end() ? tracks.front() : *other;
+      std::ranges::find_if(pieces, [this](const std::string& piece) { return piece != piece_; });
+  return other == pieces.end() ? pieces.front() : *other;
 }
 
 void Audio::StopMusic() {
@@ -162,23 +144,22 @@ void Audio::StopMusic() {
   StopList(AudioChannel::Rotation, rotation_fade);
 }
 
-void Audio::PlayFilm(std::string_view sound) {
-  film_ = sound;
-  Play(AudioChannel::Effects, film_);
-  Play(AudioChannel::Voice, Join(film_, "_voc"));
-  const std::string mood = sound_.recordings.Find(Channel::Effects, FileOf(film_)).stem().string();
+void Audio::PlayFilm(std::string_view sound, std::string_view voice) {
+  film_sound_ = sound;
+  film_voice_ = voice;
+  Play(AudioChannel::Effects, film_sound_);
+  Play(AudioChannel::Voice, film_voice_);
   StopAllMusic();
-  const std::string music = Join("common/audio/aud_film_", mood);
+  const std::string music(MusicOf(film_sound_));
   List(AudioChannel::Music).push_back(music);
   Begin(music, false);
 }
 
 void Audio::StopFilm() {
-  if (film_.empty()) return;
-  const std::string sound = std::exchange(film_, {});
+  if (film_sound_.empty()) return;
   timers_.Cancel(breath_timer);
-  Stop(AudioChannel::Effects, sound, film_fade);
-  Stop(AudioChannel::Voice, Join(sound, "_voc"), film_fade);
+  Stop(AudioChannel::Effects, std::exchange(film_sound_, {}), film_fade);
+  Stop(AudioChannel::Voice, film_voice_, film_fade);
   StopList(AudioChannel::Music, film_fade);
 }
 

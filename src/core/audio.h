@@ -1,8 +1,9 @@
 // What is heard in a chapter: loops that are never started twice, the ambience of a place, music in rotation,
-// and quieter music under a dialogue. Sounds are named below "levels/", without their ending.
+// and quieter music under a dialogue. Sounds go by the names of their recordings.
 #pragma once
 
 #include <array>
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,9 @@ namespace wendlecott {
 enum class AudioChannel { Effects, Ambience, Music, Rotation, Voice };
 Channel OutputOf(AudioChannel channel);
 
+// The options dialog plays it while the slider of the music is dragged; the music goes on.
+inline constexpr std::string_view music_sample = "../sounds/slider_sample";
+
 class Audio {
  public:
   Audio(Sound& sound, Random& random, const Timers& timers)
@@ -24,25 +28,26 @@ class Audio {
   Audio(const Audio&) = delete;
   Audio& operator=(const Audio&) = delete;
 
-  void Play(AudioChannel channel, std::string_view path, bool loop = false, double fade_in = 0);
-  void Stop(AudioChannel channel, std::string_view path, double fade_out = 0);
+  void Play(AudioChannel channel, std::string_view name, bool loop = false, double fade_in = 0);
+  void Stop(AudioChannel channel, std::string_view name, double fade_out = 0);
   void StopAmbience();
   void StopAllMusic();
   void StopVoices();
   // Makes these the ambience loops that play; those that play already go on.
-  void PlayAmbience(const std::vector<std::string>& paths, double fade_in = 0);
+  void PlayAmbience(const std::vector<std::string>& names, double fade_in = 0);
   // Stops all others.
-  void KeepAmbience(const std::vector<std::string>& paths);
+  void KeepAmbience(const std::vector<std::string>& names);
 
-  // Starts the rotation with a random track of the chapter, or with the named one, which goes round when
-  // told. A piece that plays already goes on.
-  void PlayMusic(std::string_view path = "", bool loop = false);
-  int rotation_tracks = 8;
+  // Starts the rotation with a random piece of the chapter, or with the named one. That plays for so many
+  // seconds, or once to its end. A piece that plays already goes on.
+  static constexpr double forever = std::numeric_limits<double>::infinity();
+  void PlayMusic(std::string_view piece = "", double seconds = 0);
+  int rotation_pieces = 8;
   void StopMusic();
 
-  // A film takes the place of all music: its sound, its voice, and below them a piece that goes with its
-  // sound.
-  void PlayFilm(std::string_view sound);
+  // A film takes the place of all music: the sound with which it begins, its voice, and below them a piece
+  // that goes with its sound.
+  void PlayFilm(std::string_view sound, std::string_view voice);
   void StopFilm();
 
   // Lowers music and ambience under a dialogue. What the player has set is kept and comes back.
@@ -59,15 +64,13 @@ class Audio {
   void StopList(AudioChannel channel, double fade_out);
   // After a breath.
   void Begin(const std::string& music, bool loop);
-  // The recording behind a track; several tracks may share one.
-  std::string PieceOf(std::string_view track) const;
-  std::string DrawTrack() const;
+  std::string DrawPiece() const;
 
   Sound& sound_;
   Random& random_;
   const Timers& timers_;
   std::string piece_;  // of the rotation, the last one that was heard
-  std::string film_;
+  std::string film_sound_, film_voice_;
   std::array<std::vector<std::string>, 5> lists_;
   bool fading_ = false;
   double own_music_ = 0;  // as the player has set them

@@ -72,7 +72,7 @@ void CloseUps::Open(std::string_view wanted, Zoom zoom) {
     if (known->state != State::Closing) return;
     Gone(name);  // asked for again on its way out
   }
-  const Vec from = zoom.from.value_or(pointer_.Place());
+  const Vec from = zoom.from.value_or(pointer_.OnField());
   const Vec to = zoom.to.value_or(resting_place);
   stack_.push_back({name, from, to, State::Opening});
   events_.FireIn(name);
@@ -90,7 +90,7 @@ void CloseUps::Open(std::string_view wanted, Zoom zoom) {
   object.Animate(Property::Scale, {{0, evenly, 0, 0}, {0.4, softly, 1.1, 1.1}, {zoom_time, softly, 1, 1}},
                  [this, name] { Opened(name); });
   dim_.Animate(Property::Alpha, {{zoom_time, evenly, dim_alpha}});
-  audio_.Play(AudioChannel::Effects, "common/audio/aud_zoom_in_zz");
+  audio_.Play(AudioChannel::Effects, "zoom_in");
   opening.Send({name, object, zoom.frame, zoom.close_button});
   Call(name, &CloseUpHooks::PreOpen);
 }
@@ -113,7 +113,7 @@ void CloseUps::Close(Entry& entry, bool dim_stays) {
   closing.Send(name);
   Call(name, &CloseUpHooks::PreClose);
   zooming_ = locks_.Lock();
-  audio_.Play(AudioChannel::Effects, "common/audio/aud_zoom_out_zz");
+  audio_.Play(AudioChannel::Effects, "zoom_out");
   // While it is large, nothing shines through its pictures.
   object.Animate(Property::Alpha, {{0, evenly, 1}, {0.6 * zoom_time, evenly, 1}, {zoom_time, evenly, 0}});
   object.Animate(Property::Position, {{0, evenly, to.x, to.y}, {zoom_time, evenly, from.x, from.y}});

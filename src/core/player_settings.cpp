@@ -6,10 +6,10 @@ namespace {
 
 constexpr std::string_view fullscreen = "fullscreen";
 
-constexpr DialRow dials[] = {{"mus", "volume-music", AudioChannel::Music},
-                             {"voc", "volume-voice", AudioChannel::Voice},
-                             {"sfx", "volume-effects", AudioChannel::Effects},
-                             {"env", "volume-ambience", AudioChannel::Ambience},
+constexpr DialRow dials[] = {{"mus", "volume-music", AudioChannel::Music, music_sample},
+                             {"voc", "volume-voice", AudioChannel::Voice, "slider_sample"},
+                             {"sfx", "volume-effects", AudioChannel::Effects, "slider_sample"},
+                             {"env", "volume-ambience", AudioChannel::Ambience, "water"},
                              {"gamma", "gamma"}};
 
 constexpr Toggle toggles[] = {

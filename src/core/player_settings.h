@@ -17,6 +17,7 @@ struct DialRow {
   std::string_view name;
   std::string_view setting;
   AudioChannel channel = AudioChannel::Effects;  // unless it is the gamma
+  std::string_view sample = {};                  // tells how loud it will be
 };
 std::span<const DialRow> DialRows();
 

@@ -215,7 +215,7 @@ void CharacterDialogue::ShowAnswers(const std::vector<Answer>& answers, double s
 void CharacterDialogue::SlideAnswersIn() {
   answers_.StopCountdown();
   click_ = nullptr;
-  PlaySound("common/audio/aud_answers_open");
+  PlaySound("window_open");
   people_.Animate(Property::X, {{slide_time, softly, aside}});
   const double x = answers_shown_x + chapter_.platform.screen.Margin();
   answers_.Animate(Property::X, {{slide_time, softly, x}},
@@ -225,7 +225,7 @@ void CharacterDialogue::SlideAnswersIn() {
 void CharacterDialogue::TakeAnswer(std::size_t number, const std::function<void(std::size_t)>& chosen) {
   chapter_.audio.StopVoices();
   answers_.SetInput(false);
-  PlaySound("common/audio/aud_answers_close");
+  PlaySound("window_close");
   people_.Animate(Property::X, {{slide_time, softly, 0}});
   const double x = answers_hidden_x + chapter_.platform.screen.Margin();
   answers_.Animate(Property::X, {{slide_time, softly, x}}, chapter_.locks.Until([this, number, chosen] {

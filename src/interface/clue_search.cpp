@@ -14,7 +14,7 @@ constexpr double light_time = 0.3;
 ClueSearch::ClueSearch(Chapter& chapter) : TaskList(chapter, "int_cluesearchmode", AtTheBottom(size, 1, 2)) {}
 
 void ClueSearch::Collect(Object found, Object /*slot*/, Callback end) {
-  PlaySound("common/audio/level1/aud_clk_cluesearchmode_hall");
+  PlaySound("found");
   chapter_.scene[Join(found.Name(), "_light")].FadeTo(1, light_time);
   root_.After(light_time, std::move(end));
 }

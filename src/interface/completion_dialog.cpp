@@ -70,7 +70,7 @@ void CompletionDialog::Show(std::string_view search, Callback taken) {
   reward_.SetScale(std::min(reward_size / size, most_enlarged));
   taken_ = std::move(taken);
 
-  PlaySound("common/audio/aud_ho_win");
+  PlaySound("win");
   content_.Animate(Property::Scale, {{0, slowing_down, 0, 0}, {show_time, slowing_down, 1, 1}});
   for (const Object& trumpet : trumpets_) {
     trumpet.Stop(Property::Angle).SetAngle(-trumpet.Scale().x * trumpet_angle);
@@ -98,7 +98,7 @@ void CompletionDialog::Take() {
 void CompletionDialog::Hide() {
   if (!dialog_.IsUp()) return;
   taken_ = {};
-  PlaySound("common/audio/aud_get_inv_sfx");
+  PlaySound("get");
   content_.Animate(Property::Scale, {{show_time, speeding_up, 0, 0}});
   dialog_.Close({{Property::Alpha, {{show_time / 2, speeding_up, 0}, {show_time, speeding_up, 0}}}});
 }

@@ -138,14 +138,14 @@ void Diary::Show() {
   page_count_ = PagesOf(record);
   Open(LeftPageOf(record));
 
-  PlaySound("common/audio/aud_journal_open");
+  PlaySound("page");
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
              chapter_.locks.Until([this] { chapter_.progress.Table().more["diary"]["new"] = false; }));
 }
 
 void Diary::Hide() {
   if (!book_.IsOpen()) return;
-  PlaySound("common/audio/aud_journal_close");
+  PlaySound("page");
   book_.Close({{Property::Alpha, {{fade_time, speeding_up, 0}}}}, chapter_.locks.Until(on_closed));
 }
 
@@ -173,7 +173,7 @@ void Diary::Turn(int step) {
   const Object front = page(step > 0 ? left_page_ + 1 : left_page_);
   const Object back = page(step > 0 ? next : next + 1);
   const Object under = page(step > 0 ? next + 1 : next);
-  PlaySound("common/audio/aud_turn_page");
+  PlaySound("page");
   under.SetVisible(true).SetDepth(-1);
   front.SetDepth(1).Animate(
       Property::ScaleX, {{turn_time, speeding_up, 0}}, chapter_.locks.Until([this, front, back, next] {

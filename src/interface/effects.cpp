@@ -44,7 +44,7 @@ void Effects::ShineOn(Object target) const {
   if (!IsAdded() || !target) return;
   const std::string name = Join("anm_int_effects_ho_hint_", target.Name());
   const Object shining = chapter_.scene.Find(name);
-  const Object light = shining ? shining : AddHintLight(root_, name, target.PlaceIn(root_));
+  const Object light = shining ? shining : AddHintLight(root_, name, target.PositionIn(root_));
   light.Animate(Property::Alpha,
                 {{0, evenly, 0},
                  {fade_time, slowing_down, 1},

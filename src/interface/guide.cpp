@@ -172,7 +172,7 @@ void StrategyGuide::Show(std::optional<int> page) {
   if (IsOpen()) return;
   catcher_.Switch(true).FadeTo(dim_alpha, open_time);
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false);
-  PlaySound("common/audio/aud_pask_journal_open");
+  PlaySound("page");
   chapter_.rooms.SetActive(false);
 }
 
@@ -180,7 +180,7 @@ void StrategyGuide::Hide() {
   if (!IsOpen()) return;
   catcher_.FadeTo(0, open_time);
   book_.Close({{Property::Alpha, {{open_time, evenly, 0}}}}, [this] { catcher_.Switch(false); });
-  PlaySound("common/audio/aud_pask_journal_close");
+  PlaySound("page");
   if (!chapter_.closeups.IsAnyOpen()) chapter_.rooms.SetActive(true);
 }
 
@@ -219,7 +219,7 @@ void StrategyGuide::Fill() {
     FillPage(leaf, page);
   }
   if (!guide_.pages.empty()) SavedPage() = page_;
-  PlaySound("common/audio/aud_turn_page");
+  PlaySound("page");
   leaf_.Open({{Property::Alpha, {{0, evenly, 0}, {turn_time, evenly, 1}}}}, false);
 }
 
@@ -298,7 +298,7 @@ void StrategyGuide::Enlarge(const Guide::Picture& picture, Object from) {
     AddPicture(window_, "frame:panel", {}, enlarged_frame);
     AddThings(window_, "spr_int_strategy_guide_image", picture, {}, enlarged_size).SetInput(false);
   };
-  windows->Show(window_, fill, from.Place());
+  windows->Show(window_, fill, from.OnField());
 }
 
 }  // namespace wendlecott

@@ -126,7 +126,7 @@ Object Inventory::AddArrow(std::string_view side, int step) {
                     .depth = 3,
                     .on_press = [this, step] {
                       if (moving_.CountdownLeft() <= 0 && model_.Scroll(step)) Arrange();
-                      PlaySound("common/audio/aud_inv_next_stuff");
+                      PlaySound("chip_slide");
                     }});
 }
 
@@ -135,10 +135,10 @@ void Inventory::TurnWheel(int notches) {
   const int step = notches > 0 ? -1 : 1;
   const Object arrow = step < 0 ? left_ : right_;
   for (int turned = 0; turned != notches; turned -= step) {
-    if (chapter_.platform.pointer.Dragged() || !(chapter_.scene.TakerAt(arrow.Place()) == arrow)) return;
+    if (chapter_.platform.pointer.Dragged() || !(chapter_.scene.TakerAt(arrow.OnField()) == arrow)) return;
     model_.Scroll(step);
     Arrange();
-    PlaySound("common/audio/aud_inv_next_stuff");
+    PlaySound("chip_slide");
   }
 }
 
@@ -160,7 +160,7 @@ bool Inventory::IsOverBar(Vec place) const {
 void Inventory::LetGoOfComplexItem() {
   const std::string item = std::exchange(pressed_, {});
   if (item.empty()) return;
-  const Vec place = chapter_.platform.pointer.Place();
+  const Vec place = chapter_.platform.pointer.OnField();
   if (chapter_.scene.TakerAt(place) == chapter_.scene[item]) {
     if (on_open_item) on_open_item(item);
   } else if (!IsOverBar(place) && on_pull_item) {
@@ -214,7 +214,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
                     const Callback& arrived) {
   ++flying_;
   const Object top = chapter_.scene["int_top"];
-  const Object flyer = top.Add({.at = top.FromField(thing.Place()), .input = false});
+  const Object flyer = top.Add({.at = top.FromField(thing.OnField()), .input = false});
   const Vec scale = thing.Scale();
   thing.Stop(Property::Position).Stop(Property::Scale).AttachTo(flyer, true);
   thing.Animate(Property::Scale, {{0, evenly, scale.x, scale.y}, {morph_time, evenly, 0, 0}});
@@ -330,10 +330,10 @@ void Inventory::Focus(const std::string& item, bool on) const {
 void Inventory::PickUp(const std::string& item) {
   Focus(item, false);
   dragged_ = item;
-  PlaySound("common/audio/aud_get");
+  PlaySound("lift");
   chapter_.SetCursorAlways(Cursor::Null);  // the item takes its place
   const Object top = chapter_.scene["int_top"], carrier = shelves_.at(item).carrier;
-  const Vec hand = top.FromField(chapter_.platform.pointer.Place());
+  const Vec hand = top.FromField(chapter_.platform.pointer.OnField());
   carrier.AttachTo(top, true);
   carrier.Animate(Property::Position, {{zoom_time, slowing_down, hand.x, hand.y}});
   carrier.Animate(Property::Scale, {{zoom_time, slowing_down, 1, 1}});
@@ -342,9 +342,9 @@ void Inventory::PickUp(const std::string& item) {
 
 void Inventory::Drop(const std::string& item) {
   const Object sprite = chapter_.scene[item], carrier = shelves_.at(item).carrier;
-  const Vec place = chapter_.platform.pointer.Place();
+  const Vec place = chapter_.platform.pointer.OnField();
   // A quick hand is there before the item.
-  const Vec behind = carrier.Parent().FromField(place) - carrier.Parent().FromField(sprite.Place());
+  const Vec behind = carrier.Parent().FromField(place) - carrier.Parent().FromField(sprite.OnField());
   carrier.Stop(Property::Position).SetPosition(carrier.Position() + behind);
   const bool taken = on_use && on_use(item, sprite);
   if (dragged_ != item) return;  // it was used up
@@ -359,7 +359,7 @@ void Inventory::LayBack() {
   const std::string item = std::exchange(dragged_, {});
   chapter_.SetCursorAlways(Cursor::Default);
   const Object carrier = shelves_.at(item).carrier;
-  const Vec let_go = carrier.Parent().FromField(chapter_.scene[item].Place());
+  const Vec let_go = carrier.Parent().FromField(chapter_.scene[item].OnField());
   chapter_.platform.pointer.StopDrag();
   carrier.Stop(Property::Position).SetPosition(let_go);
   FlyHome(item);

@@ -33,7 +33,7 @@ void InventorySlide::CloseSoon() {
     if (!open_ || held_ || !hides_itself_ || is_in_use()) return;
     open_ = opening_ = false;
     lid_.SetInput(true);
-    Slide(closed_height, speeding_up, "common/audio/aud_inv_slide_close");
+    Slide(closed_height, speeding_up, "chip_slide");
   });
 }
 
@@ -54,7 +54,7 @@ void InventorySlide::Open() {
   open_ = opening_ = true;
   lid_.SetInput(false);
   CloseInAWhile();
-  Slide(open_height, slowing_down, "common/audio/aud_inv_slide_open", [this] {
+  Slide(open_height, slowing_down, "chip_slide", [this] {
     opening_ = false;
     CloseInAWhile();
   });

@@ -94,7 +94,7 @@ void ItemPanel::Open(std::string_view item) {
   if (!closeup) return;
   closeup_ = closeup.Name();
   opening.Send();
-  PlaySound("common/audio/aud_item_open");
+  PlaySound("window_open");
   AddFrame(closeup);
   closeup.SetVisible(true).SetPosition({}).AttachTo(back_);
   Call(&CloseUpHooks::PreOpen);
@@ -111,7 +111,7 @@ void ItemPanel::Opened() {
 void ItemPanel::Close() {
   if (!on_screen_) return;
   on_screen_ = false;
-  PlaySound("common/audio/aud_item_close");
+  PlaySound("window_close");
   Call(&CloseUpHooks::PreClose);
   content_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, softly, 0}}}},
                  chapter_.locks.Until([this] { Gone(); }));

@@ -47,13 +47,13 @@ void FadeFocus(Object light, bool on, double full_time) {
 }
 
 Object ThingBelow(const Chapter& chapter, Object cover) {
-  const Object below = chapter.scene.TakerAt(chapter.platform.pointer.Place(), cover);
+  const Object below = chapter.scene.TakerAt(chapter.platform.pointer.OnField(), cover);
   return below && below.Get(Touch::Press) && below.Area().w < Screen::field_width ? below : Object();
 }
 
 bool ClickButtonBelow(const Chapter& chapter, Object held) {
   const Pointer& pointer = chapter.platform.pointer;
-  const Object below = chapter.scene.TakerAt(pointer.Place(), held);
+  const Object below = chapter.scene.TakerAt(pointer.OnField(), held);
   const Handler press = below.IsWithin(chapter.interface_hub) ? below.Get(Touch::Press) : Handler();
   if (!press || !pointer.IsClick()) return false;
   press(below);
@@ -206,12 +206,12 @@ Slider::Slider(Chapter& chapter, Object parent, Looks looks) {
   };
   const auto hold = std::make_shared<Hold>();
   const auto follow = [&pointer, knob = knob_, track, hold, change = std::move(looks.on_change)] {
-    const double x = std::clamp(track.FromField(pointer.Place()).x - hold->at, 0.0, width);
+    const double x = std::clamp(track.FromField(pointer.OnField()).x - hold->at, 0.0, width);
     knob.SetX(x);
     if (change) change(x / width);
   };
   track.On(Touch::Press, [&pointer, knob = knob_, track, grip, hold, follow] {
-    const double from_knob = track.FromField(pointer.Place()).x - knob.Position().x;
+    const double from_knob = track.FromField(pointer.OnField()).x - knob.Position().x;
     const bool on_knob = std::abs(from_knob) <= knob_size / 2;
     *hold = {.at = on_knob ? from_knob : 0};
     if (!on_knob) follow();

@@ -10,8 +10,8 @@ constexpr double fade_time = 0.3;
 constexpr double sound_fade = 0.5;
 constexpr Vec lens_size = {180, 180};
 constexpr std::string_view item = "inv_wondermagnifier";
-constexpr std::string_view find_sound = "common/audio/aud_find_rune";
-constexpr std::string_view hum = "common/audio/level1/aud_device_env";
+constexpr std::string_view find_sound = "sparkle";
+constexpr std::string_view hum = "machine";
 
 }  // namespace
 
@@ -61,7 +61,7 @@ void Loupe::StartDrag() {
   Pointer& pointer = chapter_.platform.pointer;
   pointer.StopDrag();
   inventory_.Remove(item);
-  handle_.SetPosition(root_.FromField(pointer.Place()));
+  handle_.SetPosition(root_.FromField(pointer.OnField()));
   pointer.StartDrag(handle_);
   lens_.SetAlpha(1);
   Show();
@@ -89,7 +89,7 @@ void Loupe::Found(const Spot& spot) {
   chapter_.platform.pointer.StopDrag();
   Drop();
   if (!spot.found) return;
-  PlaySound("common/audio/aud_get_inv_sfx");
+  PlaySound("get");
   spot.found();
 }
 

@@ -139,7 +139,7 @@ void GameMap::Show() {
 
 void GameMap::Hide() {
   if (!IsOpen()) return;
-  PlaySound("common/audio/aud_map_close");
+  PlaySound("page");
   sheet_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
     catcher_.Switch(false);
     drawing_.DeleteChildren();

@@ -25,7 +25,7 @@ void Objective::Reach(std::string_view task, Callback closed, std::string_view n
 }
 
 void Objective::ShowPaper(std::string_view task, std::string_view state, Callback closed) {
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_current_task");
+  chapter_.audio.Play(AudioChannel::Effects, "write");
   panel_.Show(task, state, std::move(closed));
 }
 

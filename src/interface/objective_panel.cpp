@@ -36,7 +36,7 @@ void ObjectivePanel::Build() {
   paper_.On(Touch::Press, [this] { description_.IsPrinting() ? description_.ShowText() : Hide(); });
   LightUp(chapter_, paper_);
   presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
-    if (!chapter_.scene.TakerAt(chapter_.platform.pointer.Place()).IsWithin(paper_)) GiveWay();
+    if (!chapter_.scene.TakerAt(chapter_.platform.pointer.OnField()).IsWithin(paper_)) GiveWay();
   });
   leaves_ = chapter_.rooms.leaving.Subscribe([this](const auto&) {
     if (state_ == State::Coming || state_ == State::There) SlideOut();
@@ -70,7 +70,7 @@ void ObjectivePanel::ShowNext() {
   header_.SetText(Join("str_dialog_task_header_", shown_.state));
   description_.Clear();
   panel_.SetVisible(true);
-  PlaySound("common/audio/aud_achievement_show");
+  PlaySound("popup");
   panel_.Animate(Property::X,
                  {{0, slowing_down, rest_x},
                   {wait_time, slowing_down, rest_x},
@@ -100,7 +100,7 @@ void ObjectivePanel::Hide() {
 void ObjectivePanel::SlideOut() {
   paper_.StopCountdown();
   state_ = State::Leaving;
-  PlaySound("common/audio/aud_achievement_hide");
+  PlaySound("window_close");
   panel_.Animate(Property::X, {{move_time, speeding_up, rest_x}}, [this] {
     leaving_.reset();
     state_ = State::Away;

@@ -13,6 +13,8 @@ struct Kin {
 constexpr std::array<Kin, 2> pets = {{{"raccoon", "pet_raccoon"}, {"falcon", "pet_falcon"}}};
 constexpr std::array<std::string_view, 3> style_names = {"normal", "lock", "none"};
 
+constexpr std::string_view voice = "bird";
+
 constexpr double height = 600;
 constexpr Vec size = {110, 110};
 constexpr Color locked = {0.4, 0.4, 0.4};
@@ -118,11 +120,6 @@ void Pet::SetUsualClick(std::string_view pet, Style style) {
   }
 }
 
-std::string Pet::Sound(std::string_view name) const {
-  const bool main_story = chapter_.profile().currentprogress == ProgressType::Std;
-  return Join("common/audio/aud_", name, main_story ? "" : "1");
-}
-
 // Now and then it does something else.
 void Pet::Idle() {
   const bool special = chapter_.platform.random.Whole(1, 4) == 1;
@@ -146,7 +143,7 @@ void Pet::Carry(bool on) {
   if (!on) return;
   Pointer& pointer = chapter_.platform.pointer;
   pointer.StopDrag();  // it may have been dropped just now
-  carried_.SetPosition(root_.FromField(pointer.Place()));
+  carried_.SetPosition(root_.FromField(pointer.OnField()));
   pointer.StartDrag(carried_);
 }
 
@@ -158,14 +155,14 @@ void Pet::PickUp() {
     Input(true);
     Figure(pet_).Play("ready2");
   });
-  PlaySound(Sound("clk_pet"));
+  PlaySound(voice);
   FadeFocus(light_, false);
 }
 
 void Pet::OnUse(Callback used) {
   carried_.On(Touch::Drop, [this, used = std::move(used)] {
     Carry(false);
-    chapter_.audio.Stop(AudioChannel::Effects, Sound("clk_pet"));
+    chapter_.audio.Stop(AudioChannel::Effects, voice);
     if (used) used();
   });
 }
@@ -185,7 +182,7 @@ void Pet::Fly(Callback end) {
 
 void Pet::Return(Callback end) {
   if (!IsAdded()) return;
-  PlaySound(Sound("pet_comes_back"));
+  PlaySound(voice);
   Act("return", std::move(end));
   shadow_.Animate(Property::Alpha, {{0, evenly, 0}, {shadow_from, evenly, 0}, {shadow_to, evenly, 1}});
 }
@@ -193,7 +190,7 @@ void Pet::Return(Callback end) {
 void Pet::Disturb(std::string_view pet, Callback end) {
   if (!IsAdded() || pet != pet_ || in_hand_ || signalling_) return;
   signalling_ = true;
-  PlaySound(Sound("pet_signals"));
+  PlaySound(voice);
   Act("signal", [this, end = std::move(end)] {
     signalling_ = false;
     if (end) end();
@@ -209,10 +206,10 @@ void Pet::CallPlayer(std::string_view pet) {
 void Pet::RefuseItem() {
   if (!IsAdded()) return;
   in_hand_ = false;
-  PlaySound(Sound("declk_pet"));
+  PlaySound(voice);
   if (carried_.Hits(ClickArea(pet_, Style::Normal))) return Act("cancel");
   if (wrong_item) wrong_item();
-  PlaySound(Sound("pet_wrong_action"));
+  PlaySound("wrong");
   Act("wrong");
 }
 

@@ -54,7 +54,6 @@ class Pet : public Widget {
   void Carry(bool on);
   void Idle();
   void Act(std::string_view clip, Callback end = {});
-  std::string Sound(std::string_view name) const;
 
   Object area_;
   Object blocker_;

@@ -150,7 +150,7 @@ void TaskList::Arrive(const std::string& text_id) {
 }
 
 void TaskList::Collect(Object found, Object slot, Callback end) {
-  PlaySound("common/audio/aud_hide_sfx");
+  PlaySound("found");
   const Vec size = found.Size();
   found.Add({.kind = Kind::Particles, .size = size * 1.2, .depth = 10});
   found.Animate(Property::Alpha,

@@ -44,7 +44,7 @@ Vec TaskMiniPanel::SizeAround(Vec texts) const {
 
 void TaskMiniPanel::Collect(Object found, Object slot, Callback end) {
   TaskList::Collect(found, slot, [this, end = std::move(end)] {
-    PlaySound("common/audio/aud_holist_sfx");
+    PlaySound("page");
     end();
   });
 }

@@ -29,7 +29,7 @@ void TextDialog::Build() {
 
 void TextDialog::Show(std::string_view text_id, Vec at) {
   if (!IsAdded()) return;
-  PlaySound("common/audio/aud_dialogwindow_open");
+  PlaySound("window_open");
   text_.SetText(text_id);
   frame_.SetSize(frame_size.Around(text_.Size()));
   Root().SetPosition(at);

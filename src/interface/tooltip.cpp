@@ -51,10 +51,10 @@ void Tooltip::ShowName(std::string_view name) {
 // A small thing isn't covered by its name.
 Vec Tooltip::StartAtPointer() const {
   constexpr double small = 220, gap = 8;
-  const Vec place = chapter_.platform.pointer.Place();
+  const Vec place = chapter_.platform.pointer.OnField();
   const Object thing = chapter_.scene.TakerAt(place);
   if (!thing || thing.Area().h > small) return place;
-  return {place.x, std::min(place.y, thing.Place().y + thing.Area().y - gap + distance.y)};
+  return {place.x, std::min(place.y, thing.OnField().y + thing.Area().y - gap + distance.y)};
 }
 
 void Tooltip::Come(bool is_way) {

@@ -60,7 +60,7 @@ void TravelOffer::Show(std::string_view room) {
   offered_ = true;
   ShowPlace(chapter_, picture_, room);
   title_.SetText(Join("pop_", GetObjectName(room)));
-  PlaySound("common/audio/aud_zoom_in_zz");
+  PlaySound("zoom_in");
   dialog_.Open({{Property::Alpha, {{0, slowing_down, 0}, {fade_time, slowing_down, 1}}}}, true);
 }
 
@@ -68,7 +68,7 @@ void TravelOffer::Travel() {
   chapter_.rooms.GoTo(room_);
   Hide();
   offered_ = false;
-  PlaySound("common/audio/aud_go_now");
+  PlaySound("walk");
 }
 
 void TravelOffer::Hide() {

@@ -37,7 +37,7 @@ struct Hand {
 
 Rect AreaOnField(Object object) {
   const Rect area = object.Area();
-  const Vec place = object.Place();
+  const Vec place = object.OnField();
   const double scale = 1 / std::max(0.01, object.FromField(place + Vec{1, 0}).x);
   return {place.x + area.x * scale, place.y + area.y * scale, area.w * scale, area.h * scale};
 }
@@ -76,7 +76,7 @@ Vec FindPlace(Vec wish, Vec size, const std::vector<Rect>& taken) {
 
 // The hand lies above everything, so that nothing hides it; that is why it doesn't hang on its target.
 void Follow(Object hand, Object target, Vec distance) {
-  hand.SetVisible(target.IsLive()).SetPosition(target.PlaceIn(hand.Parent()) + distance);
+  hand.SetVisible(target.IsLive()).SetPosition(target.PositionIn(hand.Parent()) + distance);
   hand.After(follow_time, [=] { Follow(hand, target, distance); });
 }
 
@@ -132,7 +132,7 @@ void TutorialWindow::Show(const TutorialPage& page) {
     const double reach = hand_size / 2 + bob_way;
     taken.push_back(area);
     taken.push_back({at.x - reach, at.y - reach, 2 * reach, 2 * reach});
-    AddHand(taken.size() / 2, object, at - object.Place(), hand.angle);
+    AddHand(taken.size() / 2, object, at - object.OnField(), hand.angle);
   }
 
   text_.SetText(page.text);
@@ -148,7 +148,7 @@ void TutorialWindow::Show(const TutorialPage& page) {
 
   is_question_ = page.is_question;
   is_new_ = true;
-  came_at_ = chapter_.platform.pointer.Place();
+  came_at_ = chapter_.platform.pointer.OnField();
   chapter_.timers.Delay(
       new_time, [this] { is_new_ = false; }, "tutorial_is_new");
   catcher_.SetInput(true);
@@ -179,7 +179,7 @@ void TutorialWindow::Hide() {
 }
 
 void TutorialWindow::Answer(std::string_view button) const {
-  const bool rests = Distance(chapter_.platform.pointer.Place(), came_at_) < rest;
+  const bool rests = Distance(chapter_.platform.pointer.OnField(), came_at_) < rest;
   if (is_new_ && rests && button != "yes") return;
   if (page_.IsOpen() && on_answer) on_answer(button);
 }

@@ -67,7 +67,7 @@ Ui::Ui(Chapter& its_chapter)
   way_ends_ = chapter.rooms.opening.Subscribe([this](const std::string&) { SetHudVisible(true, "way"); });
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
-    chapter.audio.Play(AudioChannel::Effects, "common/audio/aud_click_menu");
+    chapter.audio.Play(AudioChannel::Effects, "click");
     hud.guide.Show();
   };
   hud.task_button.Connect(objective, objective_panel);

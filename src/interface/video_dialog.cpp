@@ -123,7 +123,7 @@ void VideoDialog::SkipClick() {
   skipped_ = true;
   const Callback skip = std::exchange(skip_, nullptr);
   if (!skip) return;
-  PlaySound("common/audio/aud_click_menu");
+  PlaySound("click");
   StopVideos(shown_);  // their end must not come after the skip
   skip();
 }

@@ -39,7 +39,7 @@ void WindowStack::Open(Object window, Vec from, Vec to) {
   open_.push_back({window, from});
   window.SetActive(true).SetVisible(true).SetInput(false);
   window.SetDepth(static_cast<double>(open_.size())).AttachTo(Root());
-  PlaySound("common/audio/aud_dialogwindow_open");
+  PlaySound("window_open");
   window.Animate(Property::Position, {{0, evenly, from.x, from.y}, {show_time, evenly, to.x, to.y}},
                  [this, window] { Wake(window); });
   window.Animate(Property::Scale, {{0, evenly, 0, 0}, {show_time, evenly, 1, 1}});
@@ -60,7 +60,7 @@ void WindowStack::Hide(Object window) {
     black_back_.FadeTo(0, show_time, [back = black_back_] { back.Switch(false); });
   }
   window.SetInput(false);
-  PlaySound("common/audio/aud_dialogwindow_close");
+  PlaySound("window_close");
   window.Animate(Property::Position, {{show_time, evenly, from.x, from.y}}, [window] { window.Park(); });
   window.Animate(Property::Scale, {{show_time, evenly, 0, 0}});
   window.Animate(Property::Alpha, {{show_time / 2, speeding_up, 0}});

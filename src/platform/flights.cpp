@@ -51,7 +51,7 @@ void Flights::Steer(const std::shared_ptr<Running>& flight) {
   const double gone = scene_.Now() - flight->began, left = flight->seconds - gone;
   if (left <= 0 || !flight->target) return;
   const double step = std::min(steer_time, left), way = (gone + step) / flight->seconds;
-  const Vec whole = carrier_.FromField(flight->target.Place()) - flight->from;
+  const Vec whole = carrier_.FromField(flight->target.OnField()) - flight->from;
   const Vec next = flight->from + whole * (way * way * (3 - 2 * way));
   flight->carried.Animate(Property::Position,
                           {{step, evenly, next.x, next.y - flight->lift * 4 * way * (1 - way)}});
@@ -62,7 +62,7 @@ void Flights::Arrive(const std::shared_ptr<Running>& flight) {
   if (std::erase(running_, flight) == 0) return;
   flight->clock.Delete();
   flight->carried.Stop(Property::Position).Stop(Property::Scale);
-  if (flight->target) flight->carried.SetPosition(carrier_.FromField(flight->target.Place()));
+  if (flight->target) flight->carried.SetPosition(carrier_.FromField(flight->target.OnField()));
   if (flight->arrived) scene_.Guard(flight->arrived);
 }
 

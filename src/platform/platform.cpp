@@ -30,8 +30,8 @@ Platform::Platform(Options chosen, std::function<void(std::string_view)> listene
       log.Mistake("there is no picture '" + picture + "'");
     }
   };
-  sound.on_unknown = [this](std::string_view name) {
-    log.Mistake("no word of the sound '" + std::string(name) + "' is known");
+  sound.on_missing = [this](std::string_view name) {
+    log.Mistake("there is no sound '" + std::string(name) + "'");
   };
 }
 

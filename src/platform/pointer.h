@@ -33,7 +33,7 @@ class Pointer {
   // What was clicked when nothing could answer; the hand is where it was afterwards.
   void ClickLate(const std::vector<Vec>& places);
 
-  Vec Place() const { return place_; }
+  Vec OnField() const { return place_; }
   bool IsPressed() const { return pressed_; }
   // The press is the second half of a double click, and belongs to the first.
   bool IsSecondClick() const { return second_click_; }

@@ -80,8 +80,8 @@ class Object {
   const Object& SetTint(Color tint) const;
 
   // Where the object stands on the field, a drag included, and in the frame of another object.
-  Vec Place() const;
-  Vec PlaceIn(Object frame) const;
+  Vec OnField() const;
+  Vec PositionIn(Object frame) const;
   // A point of the field in the frame of this object.
   Vec FromField(Vec point) const;
   Vec Size() const;  // of the picture or text, unscaled

@@ -14,24 +14,24 @@ void Sound::Tell(Channel channel) const {
   if (output_) output_->SetVolume(channel, dials_[static_cast<std::size_t>(channel)].heard);
 }
 
-void Sound::AskFor(Channel channel, std::string_view file) const {
-  if (on_unknown && recordings.IsUnknown(channel, file)) on_unknown(file);
+void Sound::AskFor(Channel channel, std::string_view name) const {
+  if (on_missing && channel != Channel::Voice && recordings.Find(channel, name).empty()) on_missing(name);
 }
 
-void Sound::Play(Channel channel, std::string_view file, bool loop, double fade_in) {
-  AskFor(channel, file);
+void Sound::Play(Channel channel, std::string_view name, bool loop, double fade_in) {
+  AskFor(channel, name);
   if (loop || channel != Channel::Effects) {
-    started_.push_back({channel, std::string(file), loop});
-  } else if (const auto recording = recordings.Find(channel, file);
-             !recording.empty() && !effects_now_.insert(recording).second) {
+    started_.push_back({channel, std::string(name), loop});
+  } else if (!effects_now_.emplace(name).second) {
     return;
   }
-  if (output_) output_->Play(channel, std::string(file), loop, fade_in);
+  if (output_) output_->Play(channel, std::string(name), loop, fade_in);
 }
 
-void Sound::Stop(std::string_view file, double fade_out) {
-  std::erase_if(started_, [&](const Playing& playing) { return playing.file == file; });
-  if (output_) output_->Stop(std::string(file), fade_out);
+void Sound::Stop(Channel channel, std::string_view name, double fade_out) {
+  std::erase_if(started_,
+                [&](const Playing& playing) { return playing.channel == channel && playing.name == name; });
+  if (output_) output_->Stop(channel, std::string(name), fade_out);
 }
 
 void Sound::StopAll() {

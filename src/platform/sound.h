@@ -1,4 +1,4 @@
-// The mixer: which sound files play on which channel, and how loud. What is heard is up to an output; with
+// The mixer: which sounds play on which channel, and how loud. What is heard is up to an output; with
 // none the game runs the same, silently.
 #pragma once
 
@@ -11,15 +11,15 @@
 #include <utility>
 #include <vector>
 
-#include "platform/sound_names.h"
+#include "platform/recordings.h"
 
 namespace wendlecott {
 
 class SoundOutput {
  public:
   virtual ~SoundOutput() = default;
-  virtual void Play(Channel channel, const std::string& file, bool loop, double fade_in) = 0;
-  virtual void Stop(const std::string& file, double fade_out) = 0;
+  virtual void Play(Channel channel, const std::string& name, bool loop, double fade_in) = 0;
+  virtual void Stop(Channel channel, const std::string& name, double fade_out) = 0;
   virtual void StopAll() = 0;
   virtual void PauseAll(bool paused) = 0;
   virtual void SetVolume(Channel channel, double volume) = 0;
@@ -29,7 +29,7 @@ class Sound {
  public:
   struct Playing {
     Channel channel;
-    std::string file;
+    std::string name;
     bool loop;
   };
 
@@ -40,15 +40,14 @@ class Sound {
   // Whether the machine has a sound device. Without one everything else works as usual.
   bool has_device = true;
   const Recordings recordings;
-  // A sound that only the last resort of the tables can find.
-  std::function<void(std::string_view name)> on_unknown;
-  // So that this is told before anybody hears it.
-  void AskFor(Channel channel, std::string_view file) const;
+  // A sound has no recording.
+  std::function<void(std::string_view name)> on_missing;
+  // So that this is told before anybody misses it.
+  void AskFor(Channel channel, std::string_view name) const;
 
-  // Files are named below the assets folder, without their ending. Effects of one frame that share a
-  // recording are heard as one, as together they would only be too loud.
-  void Play(Channel channel, std::string_view file, bool loop = false, double fade_in = 0);
-  void Stop(std::string_view file, double fade_out = 0);
+  // An effect is heard once in a frame, as together the same would only be too loud.
+  void Play(Channel channel, std::string_view name, bool loop = false, double fade_in = 0);
+  void Stop(Channel channel, std::string_view name, double fade_out = 0);
   void StopAll();
   void PauseAll(bool paused);
   // Whether an effect has begun in this frame.
@@ -72,7 +71,7 @@ class Sound {
 
   SoundOutput* output_ = nullptr;
   std::vector<Playing> started_;
-  std::set<std::filesystem::path> effects_now_;  // of this frame
+  std::set<std::string, std::less<>> effects_now_;  // of this frame
   std::array<Dial, sound_channel_count> dials_;
 };
 

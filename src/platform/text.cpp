@@ -1,8 +1,14 @@
 #include "platform/text.h"
 
-#include <algorithm>
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
 
-#include "platform/font_metrics.h"
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+#include <unordered_map>
 
 namespace wendlecott {
 
@@ -50,20 +56,62 @@ char32_t LowerCase(char32_t c) {
   return (even && c % 2 == 0) || (odd && c % 2 == 1) ? c + 1 : c;
 }
 
-int Width(char32_t c, const FontMetrics& metrics) {
-  std::size_t place = 0;
-  for (const auto [first, last] : character_blocks) {
-    if (c >= first && c <= last) return metrics.widths[place + c - first];
-    place += last - first + 1;
+// Reads fonts. Each thread needs its own.
+struct Library {
+  Library() {
+    if (FT_Init_FreeType(&handle) != 0) throw std::runtime_error("Letters can't be measured.");
   }
-  const bool is_accent = c >= 0x300 && c < 0x370;
-  return is_accent ? 0 : metrics.widths['n' - ' '];
+  ~Library() { FT_Done_FreeType(handle); }  // and closes its fonts
+  Library(const Library&) = delete;
+  Library& operator=(const Library&) = delete;
+
+  FT_Library handle = nullptr;
+};
+
+// Asks a font how large its letters are, in thousandths of its size.
+class Ruler {
+ public:
+  Ruler(const Library& library, Font font) {
+    const std::string file = FontFile(font);
+    if (FT_New_Face(library.handle, file.c_str(), 0, &face_) != 0)
+      throw std::runtime_error(file + " can't be read.");
+  }
+
+  int Width(char32_t c) {
+    const auto [width, is_new] = widths_.try_emplace(c);
+    if (is_new) {
+      FT_Fixed advance = 0;
+      FT_Get_Advance(face_, FT_Get_Char_Index(face_, c), FT_LOAD_NO_SCALE, &advance);
+      width->second = InThousandths(advance);
+    }
+    return width->second;
+  }
+  int LineHeight() const { return InThousandths(face_->height); }
+  // From the top of a line to its baseline. What lies between two lines is shared by both.
+  int Ascent() const {
+    const int letters = face_->ascender - face_->descender;
+    return InThousandths(face_->ascender + (face_->height - letters) / 2);
+  }
+
+ private:
+  int InThousandths(FT_Long length) const {
+    return static_cast<int>((length * 1000 + face_->units_per_EM - 1) / face_->units_per_EM);
+  }
+
+  FT_Face face_ = nullptr;
+  std::unordered_map<char32_t, int> widths_;
+};
+
+Ruler& RulerOf(Font font) {
+  thread_local const Library library;
+  thread_local std::map<Font, Ruler> rulers;
+  return rulers.try_emplace(font, library, font).first->second;
 }
 
 // Breaks one line of the text at blanks. A word that is too wide is broken behind a slash, for it may be the
 // place of a file, or else anywhere.
 void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout) {
-  const FontMetrics& metrics = font_metrics[static_cast<int>(style.font)];
+  Ruler& ruler = RulerOf(style.font);
   const double unit = style.size / 1000;
   const auto add = [&](std::size_t from, std::size_t to, int width) {
     layout.lines.emplace_back(line.substr(from, to - from));
@@ -78,7 +126,7 @@ void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout
   int width_to_slash_end = 0;
   while (at < line.size()) {
     const Character next = ReadCharacter(line, at);
-    const int next_width = Width(next.code, metrics);
+    const int next_width = ruler.Width(next.code);
     if (next.code == ' ') {
       if (at > start && line[at - 1] != ' ') {
         word_end = at;
@@ -110,21 +158,36 @@ void BreakLine(std::string_view line, const TextStyle& style, TextLayout& layout
 
 }  // namespace
 
+std::string FontFile(Font font) {
+  static constexpr struct {
+    const char* path;
+    const char* package;
+  } files[] = {{"/usr/share/fonts/truetype/lato/Lato-Regular.ttf", "fonts-lato"},
+               {"/usr/share/fonts/truetype/lato/Lato-Bold.ttf", "fonts-lato"},
+               {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf", "fonts-linuxlibertine"},
+               {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_RB.otf", "fonts-linuxlibertine"}};
+  const auto& [path, package] = files[static_cast<int>(font)];
+  if (std::filesystem::exists(path)) return path;
+  throw std::runtime_error("The font " + std::string(path) + " is missing. Please install the package " +
+                           package + ".");
+}
+
 double TextWidth(std::string_view line, Font font, double size) {
+  Ruler& ruler = RulerOf(font);
   int width = 0;
   for (std::size_t at = 0; at < line.size();) {
     const Character next = ReadCharacter(line, at);
-    width += Width(next.code, font_metrics[static_cast<int>(font)]);
+    width += ruler.Width(next.code);
     at += next.bytes;
   }
   return width * (size / 1000);
 }
 
 TextLayout LayOut(std::string_view text, const TextStyle& style) {
-  const FontMetrics& metrics = font_metrics[static_cast<int>(style.font)];
+  Ruler& ruler = RulerOf(style.font);
   TextLayout layout;
-  layout.line_height = metrics.line_height * style.size / 1000;
-  layout.ascent = metrics.ascent * style.size / 1000;
+  layout.line_height = ruler.LineHeight() * style.size / 1000;
+  layout.ascent = ruler.Ascent() * style.size / 1000;
   if (text.empty()) return layout;
 
   for (std::size_t start = 0; start <= text.size();) {

@@ -1,5 +1,5 @@
-// Texts with fixed metrics: the lines of a text and its drawn size are the same with and without a window,
-// whatever fonts a machine has.
+// Texts as the fonts measure them: the lines of a text and its drawn size are the same with and without a
+// window.
 #pragma once
 
 #include <string>
@@ -11,6 +11,10 @@
 namespace wendlecott {
 
 enum class Font { Label, Bold, Story, Title };
+constexpr Font all_fonts[] = {Font::Label, Font::Bold, Font::Story, Font::Title};
+// Throws where the font is missing, and says what to install.
+std::string FontFile(Font font);
+
 enum class Align { Left, Centre, Right };
 
 struct TextStyle {

@@ -111,14 +111,14 @@ Object Scene::TakerAt(Vec point, Object except) {
   return {};
 }
 
-Vec Object::Place() const {
+Vec Object::OnField() const {
   if (!Exists()) return {};
   const Transform world = scene_->World(index_);
   return {world.x, world.y};
 }
 
-Vec Object::PlaceIn(Object frame) const {
-  return Exists() ? frame.FromField(Place()) : Vec();
+Vec Object::PositionIn(Object frame) const {
+  return Exists() ? frame.FromField(OnField()) : Vec();
 }
 
 Vec Object::FromField(Vec point) const {
@@ -143,7 +143,7 @@ const Object& Object::AttachTo(Object parent, bool keep_place) const {
   if (!Exists()) return *this;
   const bool dragged = scene_->Dragged() == *this;
   const Vec drag = dragged ? scene_->DragOffset() : Vec();
-  const Vec seen = Place();
+  const Vec seen = OnField();
   scene_->Attach(index_, parent.Exists() ? parent.index_ : Node::none);
   // A dragged object stays under the pointer, whatever its position means under the new parent.
   if (keep_place) {
@@ -151,7 +151,7 @@ const Object& Object::AttachTo(Object parent, bool keep_place) const {
     SetPosition(position);
     SetPosition(position + position - Position());  // less what an animation by offsets adds
   }
-  if (dragged) scene_->SetDrag(*this, drag + seen - Place());
+  if (dragged) scene_->SetDrag(*this, drag + seen - OnField());
   return *this;
 }
 

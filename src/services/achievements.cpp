@@ -102,8 +102,7 @@ void Achievements::PuzzleWon(std::string_view puzzle) {
   if (chapter_.IsReplay()) return SecretWon(puzzle);
   if (chapter_.IsLoading()) return;
   // A puzzle inside a room or an item has a sound of its own.
-  chapter_.audio.Play(AudioChannel::Effects,
-                      puzzle.empty() ? "common/audio/aud_win_mg" : "common/audio/aud_win_mmg");
+  chapter_.audio.Play(AudioChannel::Effects, "win");
   const Win win = WinOf(puzzle, "skip_clk");
   chapter_.platform.Report(Milestone::WinPuzzle, Join(win.name, win.helped ? " yes" : " no"));
   Give(CountPuzzleWin(Counters(), win), fanfare_time);

@@ -18,9 +18,9 @@ struct Collection {
   double fade_time;
 };
 constexpr Collection collections[] = {
-    {Collections::coin_event, "collectibles2", "get_collect2", "common/audio/aud_get_coin", 0.5},
-    {"get_collect_item_", "collect", "get_collect", "common/audio/aud_get_collectibles", 0.7},
-    {"get_collect_morph_item_", "morph", "get_morph_collect", "common/audio/aud_clk_bite", 0.5},
+    {Collections::coin_event, "collectibles2", "get_collect2", "coin", 0.5},
+    {"get_collect_item_", "collect", "get_collect", "sparkle", 0.7},
+    {"get_collect_morph_item_", "morph", "get_morph_collect", "catch", 0.5},
 };
 
 // The morphing items turn into something else and back, again and again.
@@ -132,7 +132,7 @@ void Collections::TakeMorphingItem(std::string_view event, std::string_view scen
 // A sparkling copy fades above everything, so that it may outlast its room.
 void Collections::ShowFind(Object thing, double seconds, Callback end) const {
   if (!thing) return end();
-  const Object copy = thing.Clone("_effect").SetInput(false).SetPosition(thing.PlaceIn(ui_.top));
+  const Object copy = thing.Clone("_effect").SetInput(false).SetPosition(thing.PositionIn(ui_.top));
   copy.AttachTo(ui_.top);
   copy.Add({.kind = Kind::Particles, .size = thing.Size() * 1.4, .depth = 10});
   thing.SetInput(false).SetVisible(false);

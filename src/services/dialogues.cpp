@@ -23,9 +23,7 @@ std::string Dialogues::NameOf(std::string_view kind, std::string_view what) cons
 }
 
 std::string Dialogues::VoiceOf(int phrase) const {
-  const std::string whole = Join(room_, "_", talk_.object);
-  return Join("common/audio/", chapter_.name, "/aud_", GetObjectName(whole), "_", std::to_string(phrase),
-              "_voc");
+  return Join(talk_.object, "_", std::to_string(phrase), "_voice");
 }
 
 void Dialogues::Start(Conversation conversation) {
@@ -90,7 +88,7 @@ void Dialogues::Say(int number) {
   const bool asks = !At(asking).replies.empty();
 
   dialogue.ChangePhrase(NameOf("str", Join("_", std::to_string(number))), number, !asks);
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_phrase");
+  chapter_.audio.Play(AudioChannel::Effects, "quiet");
   chapter_.audio.Play(AudioChannel::Voice, VoiceOf(number));
   lips_.SetVisible(false);
   lips_ = chapter_.scene.Find(NameOf("vid", Join("_", std::to_string(number))));
@@ -127,7 +125,7 @@ void Dialogues::Offer(int asking, double seconds) {
 }
 
 void Dialogues::Attach() {
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_interactive_begin");
+  chapter_.audio.Play(AudioChannel::Effects, "zoom_in");
   ui_.conversation.SetClick({});
   ui_.conversation.HidePhrase();
   attached_ = chapter_.rooms.Store(NameOf("obj", "_mmg"));

@@ -100,7 +100,7 @@ void Gates::LeaveSoon(const std::string& closeup) {
 }
 
 void Gates::KeepPress() {
-  const Vec place = chapter_.platform.pointer.Place();
+  const Vec place = chapter_.platform.pointer.OnField();
   const Object taker = chapter_.scene.TakerAt(place);
   const bool is_beside = taker == chapter_.scene["subroom_input"] && IsFinished(chapter_.closeups.Current());
   pressed_.reset();

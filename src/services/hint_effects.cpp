@@ -58,7 +58,7 @@ bool HintEffects::Show(std::string_view target) {
     const Object place = PlaceOf(thing);
     const bool in_closeup = GetObjectPrefix(place.Name()) == "zz" && !IsCloseButton(target);
     const double until = in_closeup ? shine_until_in_closeup : shine_until;
-    light = AddHintLight(place, std::move(name), thing.PlaceIn(place), depth);
+    light = AddHintLight(place, std::move(name), thing.PositionIn(place), depth);
     keys = {{0, evenly, 0}, {come_time, evenly, 1}, {until, evenly, 1}, {until + go_time, evenly, 0}};
   }
   light.Animate(Property::Alpha, keys, [light] { light.Delete(); });

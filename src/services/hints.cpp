@@ -73,7 +73,7 @@ Hints::Hints(Chapter& chapter, Ui& ui, Steps& steps, HintEffects& effects)
 void Hints::Click(bool charged) {
   if (!Allows(chapter_.profile(), Help::Hint)) return ui_.text_dialog.Show("hnt_hardcore");
   if (!charged) return ui_.text_dialog.Show("hnt_not_ready");
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_teleport");
+  chapter_.audio.Play(AudioChannel::Effects, "hint");
   TaskList* list = ListThatAnswers();
   if (!list) return ShowNearestStep();
   if (!list->ShowHint()) return;

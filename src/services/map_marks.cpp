@@ -47,7 +47,7 @@ void MapMarks::MarkTasks() {
 }
 
 void MapMarks::Click() {
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_map_open");
+  chapter_.audio.Play(AudioChannel::Effects, "page");
   chapter_.closeups.CloseAll();
   items_.Close();
   MarkTasks();

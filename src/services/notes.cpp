@@ -58,7 +58,7 @@ void Notes::NoteOpen(std::string_view small_note, Callback read) {
   Note note = Find(small_note);
   if (!note.small || !note.big) return;
   note.home = note.big.Position();
-  note.from = note.small.PlaceIn(note.big.Parent());
+  note.from = note.small.PositionIn(note.big.Parent());
   note.read = std::move(read);
   note_ = note;
   ui_.tooltip.Hide();  // its name doesn't lie over what it says
@@ -85,8 +85,7 @@ void Notes::Move(bool open, Callback end) {
   const double small_alpha = open ? 0 : 1, size = open ? 1 : 0;
   const Vec from = open ? note_.from : note_.home, to = open ? note_.home : note_.from;
   const bool is_head = note_.small.Name().find("_head") != std::string::npos;
-  const char* sound = is_head ? (open ? "common/audio/aud_zoom_in_zz" : "common/audio/aud_zoom_out_zz")
-                              : (open ? "common/audio/aud_paperzoom" : "common/audio/aud_paperzoom_out");
+  const char* sound = is_head ? (open ? "zoom_in" : "zoom_out") : "page";
   chapter_.audio.Play(AudioChannel::Effects, sound);
   for (const Object object : {note_.small, note_.shadow}) object.FadeTo(small_alpha, move_time);
   note_.dark.FadeTo(1 - small_alpha, move_time);

@@ -24,7 +24,7 @@ std::string Puzzles::RulesText() const {
 
 void Puzzles::Enter(std::string_view name) {
   // A mini-game of its own has its own sound.
-  if (!name.empty()) chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_start_mmg");
+  if (!name.empty()) chapter_.audio.Play(AudioChannel::Effects, "puzzle_start");
   current_mg_ = name.empty() ? GetObjectName(chapter_.rooms.Current()) : name;
   clock_.Start(current_mg_);
   const std::string win = Join("win_", current_mg_);
@@ -72,18 +72,18 @@ void Puzzles::Tell(void (Room::*what)(std::string_view win_event)) {
 
 void Puzzles::ClickInfo() {
   ui_.text_dialog.Show(RulesText());
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_info_mg");
+  chapter_.audio.Play(AudioChannel::Effects, "window_open");
 }
 
 void Puzzles::ClickReset() {
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_reset_mg");
+  chapter_.audio.Play(AudioChannel::Effects, "whoosh");
   Tell(&Room::Reset);
 }
 
 void Puzzles::ClickSkip() {
   if (!Allows(chapter_.profile(), Help::Skip)) return ui_.text_dialog.Show("str_skip_hardcore");
   if (!ui_.hud.skip_button.IsCharged()) return ui_.text_dialog.Show("hnt_not_ready");
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_skip_mg");
+  chapter_.audio.Play(AudioChannel::Effects, "whoosh");
   // Some achievements are only for those who did without.
   chapter_.progress.StateOf(Join("win_", Current()))["skip_clk"] = true;
   if (chapter_.IsReplay()) chapter_.progress.Table().more["hint_clk"] = true;

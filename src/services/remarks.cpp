@@ -37,7 +37,7 @@ void Remarks::RefuseItem() {
                                  : (before + chapter_.platform.random.Whole(0, remarks - 2)) % remarks + 1;
   last = remark;
   Show(Join("bbt_wrongapply_", std::to_string(remark)));
-  chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_wrongapply3");
+  chapter_.audio.Play(AudioChannel::Effects, "wrong");
 }
 
 }  // namespace wendlecott

@@ -52,9 +52,8 @@ void TouchLayer::Answer(Object pressed) const {
                          !pressed.IsWithin(chapter_.scene.Find(ui_.hud.item_panel.Current()));
   if (is_widget || pressed.Draggable() || !turn_.IsPlayers()) return;
   const bool answers = pressed.Get(Touch::Press) || pressed.Get(Touch::Release);
-  if (!answers) ui_.effects.Puff(chapter_.platform.pointer.Place());
-  if (!chapter_.platform.sound.HasEffect())
-    chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_touch");
+  if (!answers) ui_.effects.Puff(chapter_.platform.pointer.OnField());
+  if (!chapter_.platform.sound.HasEffect()) chapter_.audio.Play(AudioChannel::Effects, "tap");
 }
 
 void TouchLayer::TapDown(double seconds, Callback after) {

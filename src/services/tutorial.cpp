@@ -122,7 +122,7 @@ bool Tutorial::CanPress(std::string_view name) const {
   if (is_item && !ui_.hud.inventory.Has(name)) return false;
   const Object target = is_item ? ui_.hud.inventory.Root() : chapter_.scene.Find(name);
   const Object visible = is_item ? chapter_.scene.Find("spr_int_inventory_header") : target;
-  return chapter_.scene.TakerAt(visible.Place()).IsWithin(target);
+  return chapter_.scene.TakerAt(visible.OnField()).IsWithin(target);
 }
 
 bool Tutorial::IsShown(std::string_view page) const {

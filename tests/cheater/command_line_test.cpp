@@ -159,10 +159,10 @@ TEST_F(ConsoleTest, NotesStayUntilTheirPictureIsSaved) {
   pointer.MoveTo({700, 400});
   review.Resize(1);
   pointer.MoveTo({500, 500});
-  EXPECT_EQ(mark.Place(), (Vec{500, 500}));
+  EXPECT_EQ(mark.OnField(), (Vec{500, 500}));
   pointer.Release();
   review.Resize(1);
-  EXPECT_EQ(mark.Place(), (Vec{500, 500}));
+  EXPECT_EQ(mark.OnField(), (Vec{500, 500}));
   EXPECT_DOUBLE_EQ(mark.Scale().x, 1.1);
 
   platform.pointer.Click({100, 100});

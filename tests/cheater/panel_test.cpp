@@ -32,7 +32,7 @@ class PanelTest : public testing::Test {
   Story& GetStory() { return StoryOf(game_); }
   Object Get(std::string_view name) { return platform_.scene[name]; }
   void Click(std::string_view object) {
-    platform_.pointer.Click(Get(object).Place());
+    platform_.pointer.Click(Get(object).OnField());
     platform_.Advance(0.1);
   }
   std::size_t DoneSteps() {

@@ -20,15 +20,15 @@ struct Recorder : SoundOutput {
   std::vector<std::string> heard;
   double music = 0;  // its volume
 
-  void Write(const char* what, const std::string& file, double fade) {
+  void Write(const char* what, const std::string& name, double fade) {
     char line[120];
-    std::snprintf(line, sizeof line, "%s %s %g", what, file.substr(file.rfind('/') + 1).c_str(), fade);
+    std::snprintf(line, sizeof line, "%s %s %g", what, name.c_str(), fade);
     heard.emplace_back(line);
   }
-  void Play(Channel, const std::string& file, bool loop, double fade_in) override {
-    Write(loop ? "loop" : "play", file, fade_in);
+  void Play(Channel, const std::string& name, bool loop, double fade_in) override {
+    Write(loop ? "loop" : "play", name, fade_in);
   }
-  void Stop(const std::string& file, double fade_out) override { Write("stop", file, fade_out); }
+  void Stop(Channel, const std::string& name, double fade_out) override { Write("stop", name, fade_out); }
   void StopAll() override {}
   void PauseAll(bool) override {}
   void SetVolume(Channel channel, double volume) override {
@@ -77,18 +77,18 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
        {"play a 0", "play b 0", "play a 0", "play c 0", "stop a 0.2", "stop b 0.5", "stop c 0.5"}},
       {"music replaces all other music, a sample of its volume does not",
        [&] {
-         audio.PlayMusic("common/audio/aud_mg_mus");
-         audio.PlayMusic("common/audio/aud_ho_mus");
+         audio.PlayMusic("puzzle");
+         audio.PlayMusic("search");
          scene.Advance(1);
          audio.Play(Music, "theme", true);
          audio.Play(Music, "theme", true);
-         audio.Play(Music, "common/ad_temp_mus", true);
+         audio.Play(Music, music_sample, true);
          scene.Advance(500);
-         audio.Stop(Music, "common/ad_temp_mus");
+         audio.Stop(Music, music_sample);
          audio.Play(Music, "finale");
        },
-       {"stop aud_mg_mus 1", "loop aud_ho_mus 0", "stop aud_ho_mus 1", "loop theme 0", "loop ad_temp_mus 0",
-        "stop ad_temp_mus 0", "stop theme 0.5", "play finale 0"}},
+       {"stop puzzle 1", "loop search 0", "stop search 1", "loop theme 0", "loop ../sounds/slider_sample 0",
+        "stop ../sounds/slider_sample 0", "stop theme 0.5", "play finale 0"}},
       {"what was never started can be stopped",
        [&] { audio.Stop(Effects, "click", 0.2); },
        {"stop click 0.2"}},
@@ -102,39 +102,39 @@ TEST_F(Heard, ChannelsKeepTheirRules) {
 
 TEST_F(Heard, WhatGoesRoundIsNeverBegunAnew) {
   for (int i = 0; i < 3; ++i) {
-    audio.PlayMusic("common/audio/aud_mg_mus", true);
+    audio.PlayMusic("puzzle", Audio::forever);
     scene.Advance(100);
   }
-  EXPECT_EQ(Take(), Trace{"loop aud_mg_mus 0"});
+  EXPECT_EQ(Take(), Trace{"loop puzzle 0"});
   audio.StopMusic();
-  audio.PlayMusic("common/audio/aud_mg_mus", true);
+  audio.PlayMusic("puzzle", Audio::forever);
   scene.Advance(1);
-  EXPECT_EQ(Take(), (Trace{"stop aud_mg_mus 1", "loop aud_mg_mus 0"}));
+  EXPECT_EQ(Take(), (Trace{"stop puzzle 1", "loop puzzle 0"}));
 }
 
-TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
-  const double credits =
-      Recordings::SecondsOf(sound.recordings.Find(Channel::Music, "levels/common/audio/aud_credits_mus"));
-  EXPECT_GT(credits, 60);
+TEST_F(Heard, ANamedPieceGivesWayToTheRotationAfterItsTime) {
+  const double end = Recordings::SecondsOf(sound.recordings.Find(Channel::Music, "end"));
+  EXPECT_GT(end, 60);
   const struct {
-    const char* name;
+    const char* piece;
+    double wanted;
     double seconds;
     const char* stop;
-  } cases[] = {{"aud_danger_1_mus", 79, "stop aud_danger_1_mus 1"},
-               {"aud_tention2_mus", 15, "stop aud_tention2_mus 1"},
-               {"aud_credits_mus", credits - 0.4, "stop aud_credits_mus 0.4"}};
-  for (const auto& [name, seconds, stop] : cases) {
+  } cases[] = {{"danger", 79, 79, "stop danger 1"},
+               {"tension", 15, 15, "stop tension 1"},
+               {"end", 0, end - 0.4, "stop end 0.4"}};
+  for (const auto& [piece, wanted, seconds, stop] : cases) {
     audio.StopMusic();
-    audio.PlayMusic(Join("common/audio/", name));
+    audio.PlayMusic(piece, wanted);
     scene.Advance(0.9);  // it begins when the last piece has gone
     Take();
     scene.Advance(seconds - 0.11);
-    EXPECT_EQ(Take(), Trace{}) << name;
+    EXPECT_EQ(Take(), Trace{}) << piece;
     scene.Advance(0.85);
     const Trace heard = Take();
-    ASSERT_EQ(heard.size(), 2U) << name;
+    ASSERT_EQ(heard.size(), 2U) << piece;
     EXPECT_EQ(heard[0], stop);
-    EXPECT_TRUE(heard[1].starts_with("loop aud_track")) << heard[1];
+    EXPECT_TRUE(heard[1].starts_with("loop ")) << heard[1];
   }
   audio.StopMusic();
   Take();
@@ -142,20 +142,20 @@ TEST_F(Heard, ANamedTrackGivesWayToTheRotationAfterItsTime) {
   EXPECT_EQ(Take(), Trace{});
 }
 
-TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
+TEST_F(Heard, TheRotationGoesThroughThePiecesOfTheChapter) {
   audio.PlayMusic();
   scene.Advance(20000);
-  std::set<std::string> tracks;
-  std::filesystem::path last;
+  std::set<std::string> pieces;
+  std::string last;
   for (const std::string& line : Take()) {
     if (!line.starts_with("loop")) continue;
-    const std::string track = line.substr(5, line.rfind(' ') - 5);
-    const std::filesystem::path piece = sound.recordings.Find(Channel::Music, track);
-    EXPECT_NE(piece, last) << "the same piece twice";
+    const std::string piece = line.substr(5, line.rfind(' ') - 5);
+    EXPECT_FALSE(sound.recordings.Find(Channel::Music, piece).empty()) << piece;
+    EXPECT_NE(piece, last) << "twice";
     last = piece;
-    tracks.insert(track);
+    pieces.insert(piece);
   }
-  EXPECT_EQ(tracks.size(), 8U);
+  EXPECT_EQ(pieces.size(), 7U);
 
   sound.has_device = false;
   audio.StopMusic();
@@ -166,38 +166,33 @@ TEST_F(Heard, TheRotationGoesThroughTheTracksOfTheChapter) {
 }
 
 TEST_F(Heard, TheOnlyPieceFollowsItself) {
-  const Folder folder;
-  folder.Write("music/names.txt", "* = tune");
-  folder.Write("music/tune.ogg", "");
-  Sound poor{Recordings(folder.path)};
-  Audio rotation{poor, random, timers};
+  audio.rotation_pieces = 1;
   for (int i = 0; i < 2; ++i) {
-    rotation.PlayMusic();
+    audio.PlayMusic();
     scene.Advance(100);
-    EXPECT_EQ(rotation.Playing(AudioChannel::Rotation).size(), 1U);
+    EXPECT_EQ(audio.Playing(AudioChannel::Rotation).size(), 1U);
   }
 }
 
 TEST_F(Heard, AFilmHasMusicThatGoesWithItsSoundAndFadesWithIt) {
-  audio.PlayMusic("common/audio/aud_ho_mus", true);
+  audio.PlayMusic("search", Audio::forever);
   for (const auto& [film, music] :
-       {std::pair("aud_hall_attack", "aud_film_danger"), std::pair("aud_park_intro", "aud_film_story")}) {
-    Take();
-    audio.PlayFilm(film);
-    EXPECT_EQ(audio.Playing(AudioChannel::Music), Trace{Join("common/audio/", music)});
+       {std::pair("danger", "film_danger"), std::pair("story", "film"), std::pair("gears", "film_2")}) {
+    audio.PlayFilm(film, "voice");
+    EXPECT_EQ(audio.Playing(AudioChannel::Music), Trace{music});
+    EXPECT_FALSE(sound.recordings.Find(Channel::Music, music).empty());
     EXPECT_TRUE(audio.Playing(AudioChannel::Rotation).empty());
     Take();
     audio.StopFilm();
     audio.StopFilm();
-    EXPECT_EQ(Take(), (Trace{Join("stop ", film, " 0.8"), Join("stop ", film, "_voc 0.8"),
-                             Join("stop ", music, " 0.8")}));
+    EXPECT_EQ(Take(), (Trace{Join("stop ", film, " 0.8"), "stop voice 0.8", Join("stop ", music, " 0.8")}));
   }
 }
 
-TEST_F(Heard, OneRecordingIsHeardOnceInAFrame) {
+TEST_F(Heard, AnEffectIsHeardOnceInAFrame) {
   for (int frame = 0; frame < 2; ++frame) {
-    for (const char* lamp : {"aud_lamp1", "aud_lamp2", "aud_key"}) audio.Play(AudioChannel::Effects, lamp);
-    EXPECT_EQ(Take(), (Trace{"play aud_lamp1 0", "play aud_key 0"}));
+    for (const char* name : {"lamp", "lamp", "key"}) audio.Play(AudioChannel::Effects, name);
+    EXPECT_EQ(Take(), (Trace{"play lamp 0", "play key 0"}));
     sound.Advance(0.01);
   }
 }

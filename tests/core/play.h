@@ -28,7 +28,7 @@ struct Play : ProgramOf<TestChapter> {
     platform.Advance(1.5);
   }
   void ClickOn(std::string_view object, double seconds = 0.5) {
-    platform.pointer.Click(platform.scene[object].Place());
+    platform.pointer.Click(platform.scene[object].OnField());
     platform.Advance(seconds);
   }
   // What the message box says, which is then closed; nothing when there is none.
@@ -49,7 +49,7 @@ struct HouseTest : testing::Test {
   House& house = play.GetChapter();
   Scene& scene = house.scene;
 
-  void Click(std::string_view object) { platform.pointer.Click(scene[object].Place()); }
+  void Click(std::string_view object) { platform.pointer.Click(scene[object].OnField()); }
   std::string Words(std::string_view object) { return scene[object].Text(); }
 };
 

@@ -141,7 +141,7 @@ TEST(Cursor, IsTheUsualOneAgainWhenAThingVanishesUnderIt) {
   House& house = play.GetChapter();
   const Object key = house.scene["spr_hall_key"];
   house.ShowCursorOver(key, Cursor::Hand);
-  play.platform.pointer.MoveTo(key.Place());
+  play.platform.pointer.MoveTo(key.OnField());
   EXPECT_EQ(play.platform.device.cursor, CursorShape::Hand);
   key.Delete();
   play.platform.pointer.Refresh();

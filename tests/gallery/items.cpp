@@ -97,7 +97,7 @@ const Exhibit note("note", [](Ui& ui) {
   GameRules& rules = SetUp(ui);
   rules.gates.OpenCloseUp("show", {.from = Vec{430, 300}});
   ui.top.After(0.6,
-               [&ui] { ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_show_letter"].Place()); });
+               [&ui] { ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_show_letter"].OnField()); });
 });
 const Exhibit gate("gate", [](Ui& ui) {
   SetUp(ui);

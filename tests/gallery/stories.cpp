@@ -28,7 +28,7 @@ const Exhibit last("diary_last", [](Ui& ui) { ShowDiary(ui, 8); });
 const Exhibit turning("diary_turning", [](Ui& ui) {
   ShowDiary(ui, 7);
   ui.top.After(1.1, [&ui] {
-    ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_int_diary_arrow_left"].Place());
+    ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_int_diary_arrow_left"].OnField());
   });
 });
 

@@ -15,7 +15,7 @@ const Exhibit console("console", [](Ui& ui) {
   static Console shown(ui.chapter.game, ui.chapter.scene.AddLayer("cheater_execute_list", 1e4));
   shown.Begin();
   Type(ui.chapter.platform.pointer, "room; rm_park.alpha");
-  ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_cheater_console_keyboard"].Place());
+  ui.chapter.platform.pointer.Click(ui.chapter.scene["spr_cheater_console_keyboard"].OnField());
 });
 
 const Exhibit review("review", [](Ui& ui) {

@@ -266,8 +266,8 @@ struct Conversations : Cutscenes {
 };
 
 TEST_F(Conversations, GoOnByAClickAnywhereAndCloseBehindThem) {
-  EXPECT_EQ(scene["obj_hall_guest_talk"].Place(), scene["obj_hall_guest_get"].Place()) << "one person";
-  EXPECT_NE(scene["obj_hall_guest_talk"].Place(), scene["obj_hall_guest_cook"].Place());
+  EXPECT_EQ(scene["obj_hall_guest_talk"].OnField(), scene["obj_hall_guest_get"].OnField()) << "one person";
+  EXPECT_NE(scene["obj_hall_guest_talk"].OnField(), scene["obj_hall_guest_cook"].OnField());
   dialogue.ChangePhrase("one", 1, true);
   EXPECT_EQ(Words("txt_int_dialog_character"), "one");
   dialogue.SetClick([this] { dialogue.ChangePhrase("two", 2, true); });

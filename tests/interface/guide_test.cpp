@@ -51,7 +51,7 @@ struct GuideBook : testing::Test {
     EXPECT_EQ(platform.log.Mistakes(), Trace{});
   }
   void Click(std::string_view button) {
-    platform.pointer.Click(house->scene[Join("btn_int_strategy_guide_button_", button)].Place());
+    platform.pointer.Click(house->scene[Join("btn_int_strategy_guide_button_", button)].OnField());
     platform.Advance(0.5);
   }
   // What stands above the text and below the pictures.
@@ -88,9 +88,9 @@ TEST_F(GuideBook, TurnsToTheLastPageThatWasAskedFor) {
   Begin(small_guide);
   guide->Show(StrategyGuide::contents);
   platform.Advance(1);
-  platform.pointer.Click(house->scene["obj_int_strategy_guide_toc_chapter_2"].Place());
+  platform.pointer.Click(house->scene["obj_int_strategy_guide_toc_chapter_2"].OnField());
   platform.Advance(0.1);
-  platform.pointer.Click(house->scene["btn_int_strategy_guide_button_prev"].Place());
+  platform.pointer.Click(house->scene["btn_int_strategy_guide_button_prev"].OnField());
   platform.Advance(1);
   EXPECT_EQ(Shown(), "The hall 2/3");
 }
@@ -100,7 +100,7 @@ TEST_F(GuideBook, APictureIsEnlargedAndFliesBack) {
   guide->Show(2);
   platform.Advance(1);
   const Object picture = house->scene["obj_int_strategy_guide_page_image_1"];
-  platform.pointer.Click(picture.Place());
+  platform.pointer.Click(picture.OnField());
   platform.Advance(0.5);
   EXPECT_EQ(windows->Top(), house->scene["wnd_int_strategy_guide_image"]);
   platform.pointer.Click({512, 384});
@@ -151,7 +151,7 @@ TEST_F(GuideBook, OfTheGameHasRoomForItsWords) {
   int pages = 0;
   for (platform.Advance(1); Shown().find('/') != std::string::npos; Click("next"), ++pages) {
     for (const Object& text : house->scene["obj_int_strategy_guide_page"].Children()) {
-      EXPECT_LT(text.Place().y + text.Size().y / 2, 640) << Shown() << ": " << text.Text();
+      EXPECT_LT(text.OnField().y + text.Size().y / 2, 640) << Shown() << ": " << text.Text();
     }
   }
   EXPECT_GT(pages, 0);

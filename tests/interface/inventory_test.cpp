@@ -107,13 +107,13 @@ struct Bar : ProgramOf<Attic> {
 
   bool IsOpen() { return Get("obj_int_inventory").Position().y == -5; }
   bool IsClosed() { return Get("obj_int_inventory").Position().y == 90; }
-  void ClickHeader() { platform.pointer.Click(Get("spr_int_inventory_header").Place()); }
+  void ClickHeader() { platform.pointer.Click(Get("spr_int_inventory_header").OnField()); }
 
   // Moves there in two steps, as a hand does.
   void Drag(Object thing, Vec to) {
-    platform.pointer.MoveTo(thing.Place());
+    platform.pointer.MoveTo(thing.OnField());
     platform.pointer.Press();
-    platform.pointer.MoveTo((thing.Place() + to) * 0.5);
+    platform.pointer.MoveTo((thing.OnField() + to) * 0.5);
     platform.Advance(0.3);
     platform.pointer.MoveTo(to);
     platform.pointer.Release();
@@ -121,7 +121,7 @@ struct Bar : ProgramOf<Attic> {
   // In the bar, in a slot from 0, ready to be taken.
   void ExpectAtRest(std::string_view item, int slot) {
     const Object thing = Get(item);
-    EXPECT_LT(Distance(thing.Place(), {312. + 100 * slot, 687}), 0.01) << item;
+    EXPECT_LT(Distance(thing.OnField(), {312. + 100 * slot, 687}), 0.01) << item;
     EXPECT_EQ(thing.Parent().Parent().Name(), Join("sub_int_inventory_", GetObjectName(item)));
     EXPECT_DOUBLE_EQ(thing.Parent().Scale().x, 0.7);
     EXPECT_TRUE(thing.Input());
@@ -152,9 +152,9 @@ TEST(Inventory, AQuickHandUsesAnItemWhereItIsItself) {
   test.platform.pointer.Click({300, 200});
   test.platform.Advance(2);
   Pointer& pointer = test.platform.pointer;
-  pointer.MoveTo(test.Get("inv_key").Place() + Vec{0, 50});  // by its name, far below the item
+  pointer.MoveTo(test.Get("inv_key").OnField() + Vec{0, 50});  // by its name, far below the item
   pointer.Press();
-  pointer.MoveTo(test.Get("obj_lock").Place() - Vec{0, 25});
+  pointer.MoveTo(test.Get("obj_lock").OnField() - Vec{0, 25});
   pointer.Release();
   EXPECT_FALSE(test.bar().Has("inv_key"));
 }
@@ -228,7 +228,7 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
       test.platform.Advance(1);
       const Object item = test.Get("inv_b");
       if (by_clicks) {
-        test.platform.pointer.Click(item.Place());
+        test.platform.pointer.Click(item.OnField());
         test.platform.Advance(0.5);
         EXPECT_EQ(test.platform.device.cursor, CursorShape::None);
         test.platform.pointer.Click(each.to);
@@ -239,8 +239,8 @@ TEST(Inventory, AnItemIsUsedUpOrFliesHome) {
       EXPECT_EQ(test.attic().wrong, each.wrong);
       EXPECT_EQ(test.platform.device.cursor, CursorShape::Arrow);
       if (each.stays) {
-        EXPECT_LT(Distance(item.Place(), each.to), 1) << "it flies from where it was let go";
-        test.platform.pointer.Click(item.Place());  // nobody catches it on its way
+        EXPECT_LT(Distance(item.OnField(), each.to), 1) << "it flies from where it was let go";
+        test.platform.pointer.Click(item.OnField());  // nobody catches it on its way
         test.platform.pointer.MoveTo({10, 10});
       }
       test.platform.Advance(1);
@@ -255,7 +255,7 @@ TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
   test.attic().ui.Add({&test.attic().ui.window});
   test.bar().Add("inv_a");
   test.platform.Advance(1);
-  test.platform.pointer.Click(test.Get("inv_a").Place());
+  test.platform.pointer.Click(test.Get("inv_a").OnField());
   test.platform.pointer.MoveTo({700, 300});  // over the lock
   test.attic().ui.dialogs.Show("options", "game");
   EXPECT_FALSE(test.platform.pointer.Dragged());
@@ -274,7 +274,7 @@ TEST(Inventory, AButtonIsClickedWithWhateverIsInTheHand) {
   test.bar().on_wrong_use = [&] { ++scolds; };
   test.bar().Add("inv_a");
   test.platform.Advance(1);
-  test.platform.pointer.Click(test.Get("inv_a").Place());
+  test.platform.pointer.Click(test.Get("inv_a").OnField());
   test.platform.pointer.Click({900, 400});
   EXPECT_EQ(presses, 1);
   EXPECT_EQ(scolds, 0);
@@ -301,7 +301,7 @@ TEST(Inventory, AnItemThatGoesWhileItIsDraggedLeavesTheHandEmpty) {
   test.bar().Add("inv_a");
   test.ClickHeader();
   test.platform.Advance(1);
-  test.platform.pointer.MoveTo(test.Get("inv_a").Place());
+  test.platform.pointer.MoveTo(test.Get("inv_a").OnField());
   test.platform.pointer.Press();
   test.platform.pointer.MoveTo({500, 300});
   test.platform.Advance(20);
@@ -331,8 +331,8 @@ TEST(Inventory, TheArrowsPageThroughManyItems) {
   const Object left = test.Get("obj_int_inventory_btn_left"), right = test.Get("obj_int_inventory_btn_right");
   EXPECT_TRUE(left.Input());
   EXPECT_FALSE(right.Input());
-  test.platform.pointer.Click(left.Place());
-  test.platform.pointer.Click(left.Place());
+  test.platform.pointer.Click(left.OnField());
+  test.platform.pointer.Click(left.OnField());
   EXPECT_FALSE(left.Input());
   test.platform.Advance(1);
   test.ExpectAtRest("inv_a", 0);
@@ -395,13 +395,13 @@ TEST(Inventory, TheBarOpensByAClickAndClosesByItself) {
 TEST(Inventory, ThePinHoldsTheBarOpenAndIsRemembered) {
   Bar test(true);
   const Object pin = test.Get("obj_int_button_lock");
-  test.platform.pointer.Click(pin.Place());
+  test.platform.pointer.Click(pin.OnField());
   test.platform.Advance(30);
   test.ClickHeader();
   test.platform.Advance(1);
   EXPECT_TRUE(test.IsOpen());
   EXPECT_FALSE(test.game.profile.inventory_autohide);
-  test.platform.pointer.Click(pin.Place());
+  test.platform.pointer.Click(pin.OnField());
   test.platform.Advance(0.55);
   EXPECT_TRUE(test.IsClosed());
   EXPECT_TRUE(test.game.profile.inventory_autohide);
@@ -418,7 +418,7 @@ TEST(Inventory, AComplexItemIsOpenedAndShowsWhetherThereIsSomethingToDo) {
   test.Drag(test.Get("inv_box"), {500, 300});
   EXPECT_EQ(test.attic().opened, "") << "it can't be carried";
   test.ExpectAtRest("inv_box", 0);
-  test.platform.pointer.Click(test.Get("inv_box").Place());
+  test.platform.pointer.Click(test.Get("inv_box").OnField());
   EXPECT_EQ(test.attic().opened, "inv_box");
 
   test.game.profile.gamemode = GameMode::Custom;

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/house.h"
+#include "core/player_settings.h"
 #include "interface/dialogs/dialogs.h"
 #include "platform/folder.h"
 
@@ -56,12 +57,12 @@ struct Player {
     platform.Advance(0.5);
   }
   void Click(std::string_view object) {
-    platform.pointer.Click(platform.scene[object].Place());
+    platform.pointer.Click(platform.scene[object].OnField());
     platform.Advance(0.5);
   }
   // Presses a slider's track so far from its left end.
   void Slide(std::string_view slider, double x) {
-    platform.pointer.Click(platform.scene[Join(slider, "_scroll_slider_track")].Place() + Vec{x, 0});
+    platform.pointer.Click(platform.scene[Join(slider, "_scroll_slider_track")].OnField() + Vec{x, 0});
   }
   double KnobOf(std::string_view slider) {
     return platform.scene[Join(slider, "_scroll_slider")].Position().x;
@@ -128,7 +129,7 @@ TEST(OptionsDialog, ASliderThatIsHeldStaysWhereItIsWhenTheDialogCloses) {
   Player player("level1");
   player.Show("options", "game");
   Pointer& pointer = player.platform.pointer;
-  const Vec track = player.platform.scene["dialog_options_mus_scroll_slider_track"].Place();
+  const Vec track = player.platform.scene["dialog_options_mus_scroll_slider_track"].OnField();
   pointer.MoveTo(track + Vec{90, 0});
   pointer.Press();
   pointer.MoveTo(track + Vec{180, 0});
@@ -238,11 +239,11 @@ TEST(OptionsDialog, ADragPlaysOneSampleUntilItEnds) {
   player.Show("options", "game");
   Pointer& pointer = player.platform.pointer;
   const auto playing = [&](std::string_view slider) {
-    return std::ranges::count(player.platform.sound.Started(), Join("levels/common/ad_temp_", slider),
-                              &Sound::Playing::file);
+    const std::string_view sample = std::ranges::find(DialRows(), slider, &DialRow::name)->sample;
+    return std::ranges::count(player.platform.sound.Started(), sample, &Sound::Playing::name);
   };
   for (const char* slider : {"mus", "voc", "env", "gamma"}) {
-    const Vec knob = player.platform.scene[Join("dialog_options_", slider, "_scroll_slider")].Place();
+    const Vec knob = player.platform.scene[Join("dialog_options_", slider, "_scroll_slider")].OnField();
     pointer.MoveTo(knob);
     pointer.Press();
     EXPECT_EQ(playing(slider), 0);

@@ -55,7 +55,7 @@ TEST_F(Panels, ARewardIsHandedToTheOwnerOfItsSearchOnce) {
   completion.Show("ho_picnic", Note("picnic"));
   platform.Advance(0.5);
   EXPECT_TRUE(symbol.IsLive() && symbol.Visible());
-  EXPECT_EQ(symbol.Place(), scene["obj_int_dialog_ho_focus"].Place());
+  EXPECT_EQ(symbol.OnField(), scene["obj_int_dialog_ho_focus"].OnField());
   platform.pointer.Click({5, 5});  // beside it, while it still opens
   platform.pointer.Click({5, 5});
   platform.Advance(1);

@@ -19,7 +19,7 @@ struct Menu {
   ~Menu() { EXPECT_EQ(platform.log.Mistakes(), Trace{}); }
 
   void Click(std::string_view object) {
-    platform.pointer.Click(platform.scene[object].Place());
+    platform.pointer.Click(platform.scene[object].OnField());
     platform.Advance(0.5);
   }
   void Type(const std::string& name) {

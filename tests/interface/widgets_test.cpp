@@ -145,7 +145,7 @@ TEST(Tooltip, LeavesASmallThingFree) {
   test.ui->tooltip.ShowName("A chair");
   test.platform.Advance(0.6);
   const Object name = test["grd_int_popup"];
-  EXPECT_LT(name.Place().y + name.Size().y / 2, chair.Place().y - chair.Size().y / 2);
+  EXPECT_LT(name.OnField().y + name.Size().y / 2, chair.OnField().y - chair.Size().y / 2);
 }
 
 TEST(Tooltip, OnAPhoneComesLateAndTheNameOfAWayGoesByItself) {
@@ -188,7 +188,7 @@ struct TutorialPages : Widgets {
   }
   std::string Click(const char* object) {
     answers.clear();
-    platform.pointer.Click((*this)[object].Place());
+    platform.pointer.Click((*this)[object].OnField());
     return answers;
   }
   std::string ClickBeside() {
@@ -255,7 +255,7 @@ TEST(TutorialPage, LeavesItsTargetsAndTheirHandsInSight) {
   const Object key = test["spr_hall_key"];
   key.SetSize({90, 70});
   const auto on_field = [](Object object, double more = 0) {
-    const Vec at = object.Place(), size = object.Size() + Vec{more, more};
+    const Vec at = object.OnField(), size = object.Size() + Vec{more, more};
     return Rect{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
   };
   const auto meet = [](Rect a, Rect b) { return !Common(a, b).Empty(); };
@@ -280,11 +280,11 @@ TEST(TutorialPage, AHandFollowsItsTargetAndOpensTheBarForAnItem) {
   const Object key = test["spr_hall_key"];
   test.tutorial.Show({.text = "Take it", .targets = {{"spr_hall_key"}}});
   const Object hand = test["spr_int_tutorial_arrow_1"];
-  const Vec distance = hand.Place() - key.Place();
+  const Vec distance = hand.OnField() - key.OnField();
   EXPECT_FALSE(test.tutorial.opened_bar);
   key.SetPosition({600, 300});
   test.platform.Advance(1.4);
-  EXPECT_NEAR(Distance(hand.Place(), key.Place() + distance), 0, 1e-3);
+  EXPECT_NEAR(Distance(hand.OnField(), key.OnField() + distance), 0, 1e-3);
   test.tutorial.Hide();
   test.platform.Advance(0.4);
   EXPECT_FALSE(hand.Exists());
@@ -306,7 +306,7 @@ TEST(HintLight, ShinesThreeSecondsFromTheLastHintOn) {
   test.platform.Advance(1.1);
   EXPECT_FALSE(test["anm_int_effects_ho_hint_rm_hall"].Exists());
   test.platform.Advance(1.8);
-  EXPECT_EQ(light.Place(), (Vec{200, 300}));
+  EXPECT_EQ(light.OnField(), (Vec{200, 300}));
   test.platform.Advance(0.2);
   EXPECT_FALSE(light.Exists());
 }
@@ -351,7 +351,7 @@ TEST(CloseUpFrame, ItsButtonClosesTheTopCloseUpAndTheFrameGoesWithIt) {
   closeups.Open("zz_drawer");
   test.platform.Advance(0.6);
   EXPECT_EQ(click({512 + 320, 364}).size(), 2);  // on the frame
-  EXPECT_EQ(click(test["obj_int_frame_subroom_button_zz_drawer"].Place()), Trace{"zz_desk"});
+  EXPECT_EQ(click(test["obj_int_frame_subroom_button_zz_drawer"].OnField()), Trace{"zz_desk"});
   EXPECT_FALSE(test["int_frame_subroom_zz_drawer"].Exists());
   EXPECT_TRUE(test["int_frame_subroom_zz_desk"].Exists());
   test.platform.pointer.MoveTo({512 + 340, 364});  // beside it

@@ -75,7 +75,7 @@ TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
   const auto hole = [&](Cell cell) {
     return visit
         .Get(Join("obj_wheelbarrow_slot_", std::to_string(cell.row), "_", std::to_string(cell.column)))
-        .Place();
+        .OnField();
   };
   // The hand is seen only where it turns.
   Pointer& pointer = visit.GetStory().platform.pointer;
@@ -91,10 +91,10 @@ TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
   };
   draw(20);
   visit.Wait(0.25);
-  EXPECT_NE(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
+  EXPECT_NE(visit.Get("spr_wheelbarrow_slot_key").OnField(), hole(KeyPath::slot));
   pointer.Release();  // too early: it begins again
   visit.Wait(1);
-  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").Place(), hole(KeyPath::slot));
+  EXPECT_EQ(visit.Get("spr_wheelbarrow_slot_key").OnField(), hole(KeyPath::slot));
 
   draw(KeyPath::Solution().size());
   visit.Wait(8);

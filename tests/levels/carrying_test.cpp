@@ -9,7 +9,7 @@ namespace {
 using Carry = void (*)(Visit& visit, std::string_view thing, std::string_view target);
 constexpr Carry ways[] = {
     [](Visit& visit, std::string_view thing, std::string_view target) {
-      const Vec to = visit.Get(target).Place();
+      const Vec to = visit.Get(target).OnField();
       visit.Click(thing, 0.1);
       visit.Click(to, 0.1);
     },
@@ -88,7 +88,7 @@ TEST(CarryingTest, ThePoolTakesWhatTheHandTookFromItsMovingRow) {
     const Searches& searches = visit.GetStory().rules.searches;
     const auto item = [](std::string_view name) { return Join("itm_swimmingpool_", name); };
     const auto place = [](std::string_view name) { return Join("obj_swimmingpool_use_", name); };
-    const Vec picture_at = visit.Get(item("picture")).Place();
+    const Vec picture_at = visit.Get(item("picture")).OnField();
     // The row moves up while one of them is in the hand.
     int found = 0;
     for (const char* piece : {"boatflag", "flower", "plate", "horse"}) {
@@ -96,7 +96,7 @@ TEST(CarryingTest, ThePoolTakesWhatTheHandTookFromItsMovingRow) {
       EXPECT_EQ(searches.FoundCount("swimmingpool"), ++found) << piece;
     }
     visit.Wait(1);
-    EXPECT_LT(visit.Get(item("picture")).Place().x, picture_at.x);
+    EXPECT_LT(visit.Get(item("picture")).OnField().x, picture_at.x);
     int to_choose_from = 0;
     for (const char* piece :
          {"picture", "scissors", "dollhead", "lockkey", "hammer", "amulet", "cover", "harpoon"}) {
@@ -125,7 +125,7 @@ TEST(CarryingTest, EscapePutsBackWhatWasTakenFromItsPlace) {
   Visit visit("level2", "rm_backyard", "use_door_key");
   Pointer& pointer = visit.GetStory().platform.pointer;
   visit.OpenCloseUp("zz_housedoor");
-  const Vec photo = visit.Get("spr_housedoor_key").Place();
+  const Vec photo = visit.Get("spr_housedoor_key").OnField();
   visit.Click(photo, 0.1);
   pointer.MoveTo({300, 200});
   for (const bool is_open : {true, false}) {
@@ -133,7 +133,7 @@ TEST(CarryingTest, EscapePutsBackWhatWasTakenFromItsPlace) {
     visit.Wait(1);
     EXPECT_FALSE(pointer.Dragged());
     EXPECT_EQ(visit.GetStory().closeups.IsAnyOpen(), is_open);
-    EXPECT_TRUE(!is_open || visit.Get("spr_housedoor_key").Place() == photo);
+    EXPECT_TRUE(!is_open || visit.Get("spr_housedoor_key").OnField() == photo);
   }
 }
 

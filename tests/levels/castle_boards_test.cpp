@@ -87,25 +87,25 @@ TEST(CastleBoards, ABlockKeepsItsGripAndFollowsAsFarAsThereIsRoom) {
   Visit visit("level3", "rm_ostrakanstudy", "win_stash");
   visit.Click("gzz_ostrakanstudy_stash");
   const char* block = "spr_stash_mmg_button9";
-  const Vec start = visit.Get(block).Place();
+  const Vec start = visit.Get(block).OnField();
   const struct {
     double pulled;
     double moved;  // from the start
   } drags[] = {{0, 0}, {-20, 0}, {-21, -40}, {-300, -40}, {60, 0}, {-60, -40}};
   for (const auto& [pulled, moved] : drags) {
     Pointer& pointer = visit.GetStory().platform.pointer;
-    const Vec left_end = visit.Get(block).Place() - Vec{70, 0};
+    const Vec left_end = visit.Get(block).OnField() - Vec{70, 0};
     pointer.MoveTo(left_end);
     pointer.Press();
     pointer.MoveTo(left_end + Vec{pulled, 0});
     visit.Wait(0.5);
     pointer.Release();
     visit.Wait(0.5);
-    EXPECT_EQ(visit.Get(block).Place(), (start + Vec{moved, 0})) << pulled;
+    EXPECT_EQ(visit.Get(block).OnField(), (start + Vec{moved, 0})) << pulled;
   }
   visit.Reload();
   visit.Click("gzz_ostrakanstudy_stash");
-  EXPECT_EQ(visit.Get(block).Place(), (start - Vec{40, 0}));
+  EXPECT_EQ(visit.Get(block).OnField(), (start - Vec{40, 0}));
 }
 
 TEST(CastleBoards, NoWheelTurnsBetweenTheSkipAndTheWin) {
@@ -122,19 +122,19 @@ TEST(CastleBoards, TheBooksWaitForBothThatAreMissing) {
   Visit visit("level3", "rm_ostrakanstudy", "use_redbook");
   visit.GetStory().Finish("use_bluebook");
   visit.Click("gzz_ostrakanstudy_bookshelf");
-  const Vec first = visit.Get("spr_bookshelf_book_2").Place(),
-            second = visit.Get("spr_bookshelf_book_3").Place();
+  const Vec first = visit.Get("spr_bookshelf_book_2").OnField(),
+            second = visit.Get("spr_bookshelf_book_3").OnField();
   const auto swap = [&] {
     visit.Click(first);
     visit.Click(second);
   };
   swap();
-  EXPECT_EQ(visit.Get("spr_bookshelf_book_2").Place(), first);
+  EXPECT_EQ(visit.Get("spr_bookshelf_book_2").OnField(), first);
   visit.GetStory().Finish("use_redbook");
   visit.Wait(1);
   swap();
-  EXPECT_EQ(visit.Get("spr_bookshelf_book_2").Place(), second);
-  EXPECT_EQ(visit.Get("spr_bookshelf_book_3").Place(), first);
+  EXPECT_EQ(visit.Get("spr_bookshelf_book_2").OnField(), second);
+  EXPECT_EQ(visit.Get("spr_bookshelf_book_3").OnField(), first);
 }
 
 }  // namespace

@@ -133,7 +133,7 @@ TEST(HarborTest, KeepsTheOtherChipWhenOneCantMove) {
   visit.Click("spr_harbor_chip_2", 0);  // and the next one needn't wait for it
   visit.Click("spr_harbor_cell_light_1", 1);
   EXPECT_EQ(place(2), 3);
-  EXPECT_EQ(visit.Get("spr_harbor_chip_3").Place(), (Vec{514, 313}));
+  EXPECT_EQ(visit.Get("spr_harbor_chip_3").OnField(), (Vec{514, 313}));
 
   visit.Reload();
   EXPECT_FALSE(has_way());
@@ -162,7 +162,7 @@ TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
   visit.Wait(2.3);
   EXPECT_TRUE(visit.GetStory().Done("win_underground"));
   const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::Rotation);
-  EXPECT_EQ(music, std::vector<std::string>{"common/audio/aud_danger_1_mus"});
+  EXPECT_EQ(music, std::vector<std::string>{"danger"});
   visit.Wait(1);
   EXPECT_EQ(visit.Room(), "rm_hall_ext");
 }

@@ -153,7 +153,7 @@ class FightTest : public testing::Test {
     Pointer& pointer = visit_.GetStory().platform.pointer;
     for (const Cell cell : chain) {
       const std::string number = Join(std::to_string(cell.row + 1), "_", std::to_string(cell.column + 1));
-      pointer.MoveTo(visit_.Get(Join("obj_fight_chip_", number)).Place());
+      pointer.MoveTo(visit_.Get(Join("obj_fight_chip_", number)).OnField());
       pointer.Press();
     }
     pointer.Release();

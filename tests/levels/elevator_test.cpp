@@ -71,7 +71,7 @@ TEST(RepairsTest, AWheelThatIsPushedOutStaysInTheHandUntilTheNextClick) {
   };
   visit.Drag(wheel(1), place(2));
   visit.Reload();
-  EXPECT_EQ(visit.Get(wheel(1)).Place(), visit.Get(place(2)).Place());
+  EXPECT_EQ(visit.Get(wheel(1)).OnField(), visit.Get(place(2)).OnField());
   visit.Drag(wheel(2), place(2));
   EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get(wheel(1)));
   EXPECT_EQ(saved().WheelOn(2), 1);  // not before both lie
@@ -91,7 +91,7 @@ TEST(RepairsTest, TheWayUpIsHeardToBeDangerous) {
   visit.Click("obj_int_button_skip_button", 6);
   EXPECT_EQ(visit.Room(), "rm_gloomyhall");
   EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation),
-            std::vector<std::string>{"common/audio/aud_danger_moment_5_mus"});
+            std::vector<std::string>{"moment"});
 }
 
 TEST(MindPalace3Test, OnlyTheConclusionLeadsOn) {

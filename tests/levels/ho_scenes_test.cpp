@@ -26,9 +26,9 @@ void FollowHint(Story& story) {
   const TaskHint hint = story.ui.hud.task_panel.NextHint();
   ASSERT_FALSE(hint.objects.empty()) << "nothing can be done";
   Platform& platform = story.platform;
-  platform.pointer.MoveTo(platform.scene[hint.objects.front()].Place());
+  platform.pointer.MoveTo(platform.scene[hint.objects.front()].OnField());
   platform.pointer.Press();
-  platform.pointer.MoveTo(platform.scene[hint.objects.back()].Place());
+  platform.pointer.MoveTo(platform.scene[hint.objects.back()].OnField());
   platform.pointer.Release();
   platform.Advance(2.5);
 }

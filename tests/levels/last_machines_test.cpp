@@ -104,7 +104,7 @@ TEST(ExitTest, IsLeftUnsolvedWithMusicOfDanger) {
   visit.Click("grm_exit_basement");
   EXPECT_EQ(visit.Room(), "rm_basement");
   EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation),
-            std::vector<std::string>{"common/audio/aud_danger_moment_1_mus"});
+            std::vector<std::string>{"moment"});
 }
 
 // The way from the start to the end: "h2" is a row's button, "v2" a column's.

@@ -25,11 +25,11 @@ TEST(Level2AnswersTest, TheKeyOfTheBackDoorStaysOutOfTheBar) {
   Visit visit("level2", "rm_backyard", "use_door_key");
   visit.OpenCloseUp("zz_housedoor");
   const Object key = visit.Get("spr_housedoor_key");
-  const Vec home = key.Place();
+  const Vec home = key.OnField();
   visit.Drag(home, {512, 720});
   EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(),
             visit.GetStory().platform.strings.Get("bbt_housedoor_key_in_bar"));
-  EXPECT_EQ(key.Place(), home);
+  EXPECT_EQ(key.OnField(), home);
   visit.Drag("spr_housedoor_key", "obj_housedoor_use_key", 3);
   EXPECT_TRUE(visit.Done("use_door_key"));
 }
@@ -41,7 +41,7 @@ TEST(Level2AnswersTest, OnlyTheEnvelopeOpensTheLetterInTheBriefcase) {
   visit.Wait(1);
   const Object body = visit.Get("spr_briefcaseplus_body");
   for (const Vec beside : {Vec{-60, 60}, Vec{0, 0}, Vec{-60, 0}, Vec{60, 60}}) {
-    visit.Click(body.Place() + beside, 0.6);
+    visit.Click(body.OnField() + beside, 0.6);
     EXPECT_FALSE(story.answers.note_is_open());
   }
   visit.Click("spr_briefcaseplus_letter", 0.6);

@@ -54,7 +54,7 @@ class BehindTheMenu : public testing::Test {
   }
   Object operator[](std::string_view name) { return platform.scene[name]; }
   void ClickOn(std::string_view object, double seconds = 1) {
-    platform.pointer.Click(platform.scene[object].Place());
+    platform.pointer.Click(platform.scene[object].OnField());
     platform.Advance(seconds);
   }
   std::string Room() { return game.GetChapter()->rooms.Current(); }
@@ -193,7 +193,7 @@ TEST_F(BehindTheMenu, AGuestFromAChapterFindsEverythingAsItWas) {
 
 TEST_F(BehindTheMenu, AnAchievementThatIsMissingStillTellsWhatItTakes) {
   GoTo("rm_achievements");
-  platform.pointer.MoveTo(platform.scene["spr_achievements_achiev_1"].Place());
+  platform.pointer.MoveTo(platform.scene["spr_achievements_achiev_1"].OnField());
   platform.Advance(0.5);
   EXPECT_EQ((*this)["txt_achievements_window"].Text(), "Find all 32 coins.");
   EXPECT_EQ((*this)["obj_achievements_window"].Alpha(), 1);
@@ -315,7 +315,7 @@ TEST_F(BehindTheMenu, TheBonusChapterOpensByWhatWasPlayed) {
 TEST_F(BehindTheMenu, TheMusicPlayerGoesRoundAndStopsWhenItIsClosed) {
   const auto music = [this] {
     for (const Sound::Playing& sound : platform.sound.Started()) {
-      if (sound.channel == Channel::Music) return sound.file.substr(sound.file.rfind('_') + 1);
+      if (sound.channel == Channel::Music) return sound.name;
     }
     return std::string();
   };
@@ -326,13 +326,13 @@ TEST_F(BehindTheMenu, TheMusicPlayerGoesRoundAndStopsWhenItIsClosed) {
   ClickOn("obj_extra_gramophone");
   ClickOn("obj_extra_gramophone");  // it plays and is silent again, and leads nowhere
   ClickOn("btn_extra_music_prev_track");
-  EXPECT_EQ(music(), "4");
+  EXPECT_EQ(music(), "castle");
   ClickOn("btn_extra_music_next_track");
-  EXPECT_EQ(music(), "1");
+  EXPECT_EQ(music(), "gates");
   ClickOn("btn_extra_music_1");
   EXPECT_EQ(music(), "") << "the piece that plays is paused by its own button";
   ClickOn("btn_extra_music_3");
-  EXPECT_EQ(music(), "3");
+  EXPECT_EQ(music(), "street");
 
   ClickOn("btn_extra_music_volume_up");
   EXPECT_EQ(platform.sound.Volume(Channel::Music), 1);
@@ -376,17 +376,17 @@ TEST_F(BehindTheMenu, APieceOfACoinPictureStaysWhereItBelongs) {
   const Object piece = (*this)["spr_collectibles2_collect1"];
   EXPECT_FALSE((*this)["spr_collectibles2_collect2"].Visible());
   const auto drag_to = [&](Vec place) {
-    platform.pointer.MoveTo(piece.Place());
+    platform.pointer.MoveTo(piece.OnField());
     platform.pointer.Press();
     platform.pointer.MoveTo(place);
     platform.pointer.Release();
     platform.Advance(0.5);
   };
-  const Vec start = piece.Place(), target = {278, 212};
+  const Vec start = piece.OnField(), target = {278, 212};
   drag_to(target + Vec{50, 0});
-  EXPECT_EQ(piece.Place(), start);
+  EXPECT_EQ(piece.OnField(), start);
   drag_to(target + Vec{-49, 49});
-  EXPECT_EQ(piece.Place(), target);
+  EXPECT_EQ(piece.OnField(), target);
   EXPECT_FALSE(piece.Input());
   EXPECT_EQ((*this)["txt_collectibles2_help"].Text(), platform.strings.Get("str_collectibles2_missing"));
 

@@ -52,7 +52,7 @@ class MenuStartTest : public testing::Test {
 
   void Wait(double seconds) { platform_->Advance(seconds); }
   void ClickOn(std::string_view object, double seconds = 1) {
-    platform_->pointer.Click(platform_->scene[object].Place());
+    platform_->pointer.Click(platform_->scene[object].OnField());
     Wait(seconds);
   }
   void Press(Button button, double seconds = 1) {

@@ -41,8 +41,8 @@ TEST(LoadedGame, BeginsInAPuzzleOrSearchAsIfThePlayerHadWalkedThere) {
     const char* place;
     const char* music;
     const char* on_the_map;  // the player has been further on
-  } cases[] = {{"level1", "mg_compartments", "common/audio/aud_mg_mus", "obj_map_screen_1_park"},
-               {"level3", "ho_photoworkshop", "common/audio/aud_ho_mus", "obj_map_screen_3_basement"}};
+  } cases[] = {{"level1", "mg_compartments", "puzzle", "obj_map_screen_1_park"},
+               {"level3", "ho_photoworkshop", "search", "obj_map_screen_3_basement"}};
   for (const auto& [chapter, place, music, on_the_map] : cases) {
     Visit visit(chapter, place, Join("win_", GetObjectName(place)));
     ASSERT_EQ(visit.Room(), place);
@@ -79,7 +79,7 @@ TEST(CompartmentsTest, KeepsTheBoardOnLeavingAndAcrossAReload) {
   Visit visit("level1", "mg_compartments", "win_compartments");
   const Object ring = visit.Get("spr_compartments_circles_circle_big_2");
   for (int turn = 0; turn < 3; ++turn) {
-    visit.Click(ring.Place() + Vec{0, 92});
+    visit.Click(ring.OnField() + Vec{0, 92});
   }
   visit.Click("obj_compartments_arrows", 2);
   visit.Click("grm_compartments_park", 1.5);

@@ -72,7 +72,7 @@ class RingLockOnTheDoor : public StoryTest {
   }
   // Grabs a ring and carries it around the middle by some stops.
   void Drag(int ring, int by) {
-    const Vec middle = platform.scene["obj_secretdoor_mmg_rounds"].Place();
+    const Vec middle = platform.scene["obj_secretdoor_mmg_rounds"].OnField();
     const auto at = [&](double turned) {
       const double angle = 1 + turned * std::numbers::pi / 8, radius = 172 - 32 * ring;
       return middle + Vec{std::cos(angle), -std::sin(angle)} * radius;

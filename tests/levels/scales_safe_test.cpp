@@ -114,7 +114,7 @@ TEST(SafeLockTest, TakesOnlySavedArmsThatCanBeOpened) {
 TEST(PreparationRoom, TheScalesAreLevelledByDraggingAndTheirDrawerOpens) {
   Visit visit("level1", "rm_preparationroom", "win_scales");
   const auto place = [&](int number) {
-    return visit.Get(Join("obj_scales_slot_", std::to_string(number))).Place();
+    return visit.Get(Join("obj_scales_slot_", std::to_string(number))).OnField();
   };
   const auto drag = [&](int from, int to) {
     Pointer& pointer = visit.GetStory().platform.pointer;

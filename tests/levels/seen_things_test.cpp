@@ -33,7 +33,7 @@ class Look {
       for (int x = -4; x <= 4; ++x) {
         for (int y = -4; y <= 4; ++y) {
           const Vec part = {x / 9.0 * thing.Size().x, y / 9.0 * thing.Size().y};
-          const Vec point = Turned(part, thing.Angle()) + thing.Place();
+          const Vec point = Turned(part, thing.Angle()) + thing.OnField();
           if (!IsSeenAt(i, point)) continue;
           ++points;
           const Object taker = scene_.TakerAt(point);

@@ -150,28 +150,28 @@ TEST(StreetBoards, ABarThatFitsNowhereGoesBackToItsPlace) {
   Visit visit("level2", "rm_gloomystreet", "win_phonebooth");
   visit.Click("gzz_gloomystreet_phonebooth");
   const char* bar = "obj_phonebooth_lines_3";
-  const Vec home = visit.Get(bar).Place();
+  const Vec home = visit.Get(bar).OnField();
   const auto drag = [&](const char* cell) {
-    const Vec way = visit.Get(cell).Place() - visit.Get("obj_phonebooth_lines_3_stick").Place();
-    visit.Drag(visit.Get(bar).Place(), visit.Get(bar).Place() + way);
+    const Vec way = visit.Get(cell).OnField() - visit.Get("obj_phonebooth_lines_3_stick").OnField();
+    visit.Drag(visit.Get(bar).OnField(), visit.Get(bar).OnField() + way);
   };
   drag("obj_phonebooth_c_4_1");
-  EXPECT_EQ(visit.Get(bar).Place(), home);
+  EXPECT_EQ(visit.Get(bar).OnField(), home);
   drag("obj_phonebooth_c_1_1");
-  const Vec placed = visit.Get(bar).Place();
+  const Vec placed = visit.Get(bar).OnField();
   EXPECT_NE(placed, home);
   visit.Reload();
   visit.Click("gzz_gloomystreet_phonebooth");
-  EXPECT_EQ(visit.Get(bar).Place(), placed);
+  EXPECT_EQ(visit.Get(bar).OnField(), placed);
   drag("obj_phonebooth_c_4_4");
-  EXPECT_EQ(visit.Get(bar).Place(), home);
+  EXPECT_EQ(visit.Get(bar).OnField(), home);
 }
 
 TEST(StreetBoards, TheRedAndTheBlueFolderStayWhereTheyAre) {
   Visit visit("level2", "rm_hall2", "win_drawer");
   visit.Click("gzz_hall2_drawer");
   const auto top_of = [&](int folder) {
-    return visit.Get(Join("spr_drawer_folder_", std::to_string(folder))).Place() + Vec{50, -62};
+    return visit.Get(Join("spr_drawer_folder_", std::to_string(folder))).OnField() + Vec{50, -62};
   };
   const Vec red = top_of(5), key = top_of(1), skull = top_of(7);
   visit.Click(top_of(1), 2);

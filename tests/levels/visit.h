@@ -53,7 +53,7 @@ class Visit {
     platform_->pointer.Click(place);
     Wait(seconds);
   }
-  void Click(std::string_view object, double seconds = 1.2) { Click(Get(object).Place(), seconds); }
+  void Click(std::string_view object, double seconds = 1.2) { Click(Get(object).OnField(), seconds); }
   void Drag(Vec from, Vec to, double seconds = 1.2) {
     Pointer& pointer = platform_->pointer;
     pointer.MoveTo(from);
@@ -63,7 +63,7 @@ class Visit {
     Wait(seconds);
   }
   void Drag(std::string_view object, std::string_view target, double seconds = 1.2) {
-    Drag(Get(object).Place(), Get(target).Place(), seconds);
+    Drag(Get(object).OnField(), Get(target).OnField(), seconds);
   }
   void OpenCloseUp(std::string_view closeup) {
     GetStory().closeups.Open(closeup);

@@ -23,16 +23,16 @@ class FlightsTest : public Stage {
 TEST_F(FlightsTest, AFlightStartsWhereTheThingLiesAndEndsAtItsTarget) {
   flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .end_scale = 0.7, .arrived = [&] {
                    Write("arrived");
-                   ExpectNear(rake.Place(), {500, 700});
+                   ExpectNear(rake.OnField(), {500, 700});
                    EXPECT_NEAR(Distance(rake.Size(), {20, 20}), 0, 1e-9);
                  }});
   EXPECT_EQ(rake.Parent(), scene["carrier"]);
-  ExpectNear(rake.Place(), {100, 100});
+  ExpectNear(rake.OnField(), {100, 100});
   const double scale = rake.Scale().x;
   EXPECT_EQ(flights.Carried(), std::vector<Object>{rake});
   scene.Advance(0.25);
-  EXPECT_GT(rake.Place().x, 101);
-  EXPECT_LT(rake.Place().x, 499);
+  EXPECT_GT(rake.OnField().x, 101);
+  EXPECT_LT(rake.OnField().x, 499);
   scene.Advance(10);
   EXPECT_EQ(trace, Trace{"0.5 arrived"});
   EXPECT_TRUE(flights.Carried().empty());
@@ -43,10 +43,10 @@ TEST_F(FlightsTest, AFlightFollowsATargetThatMoves) {
   slot.Animate(Property::Position, {{0.6, evenly, 350, 700}});
   flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .lift = 50, .arrived = Note("arrived")});
   scene.Advance(0.49);
-  const Vec before = rake.Place();
+  const Vec before = rake.OnField();
   scene.Advance(0.01);
   EXPECT_EQ(trace, Trace{"0.5 arrived"});
-  EXPECT_LT(Distance(rake.Place(), before), 10) << "it arrives without a jump";
+  EXPECT_LT(Distance(rake.OnField(), before), 10) << "it arrives without a jump";
 }
 
 TEST_F(FlightsTest, AnArrivalIsReportedOnceWhateverGoesMeanwhile) {
@@ -90,7 +90,7 @@ TEST_F(FlightsTest, AnArrivalCanSendTheThingOn) {
                  }});
   scene.Advance(10);
   EXPECT_EQ(trace, (Trace{"0.5 there", "1.5 back"}));
-  ExpectNear(rake.Place(), {10, 10});
+  ExpectNear(rake.OnField(), {10, 10});
 }
 
 TEST_F(FlightsTest, AThingThatIsSentElsewhereInFlightGoesOnFromThere) {
@@ -98,12 +98,12 @@ TEST_F(FlightsTest, AThingThatIsSentElsewhereInFlightGoesOnFromThere) {
   scene.Advance(0.25);
   flights.Start({.carried = rake, .target = room, .seconds = 1, .arrived = Note("second")});
   scene.Advance(0.24);
-  const Vec before = rake.Place();
+  const Vec before = rake.OnField();
   scene.Advance(0.02);
-  EXPECT_LT(Distance(rake.Place(), before), 30) << "the first arrival leaves it on its way";
+  EXPECT_LT(Distance(rake.OnField(), before), 30) << "the first arrival leaves it on its way";
   scene.Advance(10);
   EXPECT_EQ(trace, (Trace{"0.5 first", "1.25 second"}));
-  ExpectNear(rake.Place(), {10, 10});
+  ExpectNear(rake.OnField(), {10, 10});
 }
 
 TEST_F(FlightsTest, AThingThatMovesWhenItIsTakenStartsWhereItIs) {
@@ -112,9 +112,9 @@ TEST_F(FlightsTest, AThingThatMovesWhenItIsTakenStartsWhereItIs) {
     rake.Animate(Property::Position, {{0, evenly, 0, 0}, {1, evenly, 50, 50}}, {},
                  {.loop = true, .offset = offset});
     scene.Advance(0.5);
-    const Vec place = rake.Place();
+    const Vec place = rake.OnField();
     flights.Start({.carried = rake, .target = slot, .seconds = 0.5, .arrived = Note("arrived")});
-    ExpectNear(rake.Place(), place, offset ? "by an offset" : "by keys");
+    ExpectNear(rake.OnField(), place, offset ? "by an offset" : "by keys");
   }
 }
 

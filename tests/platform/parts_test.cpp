@@ -67,13 +67,13 @@ TEST(Content, ThatIsMisspeltIsAMistake) {
   options.data.clear();
   Platform platform(options);
   const Object thing = platform.scene.Add({.picture = "pictures/level1/hose.svg"});
-  platform.sound.Play(Channel::Effects, "levels/common/audio/level1/aud_use_hose_park");
+  platform.sound.Play(Channel::Effects, "metal");
   EXPECT_EQ(platform.log.Mistakes(), std::vector<std::string>{});
   for (int i = 0; i < 2; ++i) thing.SetPicture("pictures/things/hoes.svg");
-  platform.sound.Play(Channel::Effects, "levels/common/audio/aud_sqeuak");
+  platform.sound.Play(Channel::Effects, "sqeuak");
   EXPECT_EQ(platform.log.Mistakes(),
             (std::vector<std::string>{"there is no picture 'pictures/things/hoes.svg'",
-                                      "no word of the sound 'levels/common/audio/aud_sqeuak' is known"}));
+                                      "there is no sound 'sqeuak'"}));
 }
 
 }  // namespace

@@ -130,15 +130,15 @@ TEST_F(PointerTest, ADragIsAnOffsetThatIsGoneAfterTheDrop) {
   const Object key = Listen(Box(room, "key", {30, 40}));
   const Object hung_on_it = Box(key, "tag", {0, 0}).SetInput(false);
   const Object lock = Listen(Box("lock", {300, 300}));
-  const Vec home = key.Place();
+  const Vec home = key.OnField();
   key.SetDraggable(true);
   Vec dropped;
   bool hit = false;
   key.On(Touch::Drop, [&] {
     trace.push_back("drop");
-    dropped = key.Place();
+    dropped = key.OnField();
     hit = key.Hits(lock);
-    EXPECT_EQ(pointer.Place(), (Vec{300, 300}));
+    EXPECT_EQ(pointer.OnField(), (Vec{300, 300}));
   });
 
   pointer.MoveTo(home);
@@ -146,14 +146,14 @@ TEST_F(PointerTest, ADragIsAnOffsetThatIsGoneAfterTheDrop) {
   EXPECT_FALSE(pointer.Dragged()) << "not before the pointer moves";
   pointer.MoveTo(home + Vec{20, 0});
   EXPECT_EQ(pointer.Dragged(), key);
-  ExpectNear(key.Place(), home + Vec{20, 0});
-  ExpectNear(hung_on_it.Place(), home + Vec{20, 0});
+  ExpectNear(key.OnField(), home + Vec{20, 0});
+  ExpectNear(hung_on_it.OnField(), home + Vec{20, 0});
   pointer.MoveTo({300, 300});
   EXPECT_EQ(key.Position(), (Vec{30, 40}));
   pointer.Release();
   EXPECT_TRUE(hit);
   ExpectNear(dropped, {300, 300});
-  ExpectNear(key.Place(), home);
+  ExpectNear(key.OnField(), home);
   EXPECT_FALSE(pointer.Dragged());
   EXPECT_EQ(std::count(trace.begin(), trace.end(), "drop"), 1);
 }
@@ -187,7 +187,7 @@ TEST_F(PointerTest, AClickLiftsWhatIsCarriedAndTheNextOnePutsItDown) {
       ASSERT_EQ(pointer.Dragged() == key, is_carried);
       if (!is_carried) continue;
       pointer.MoveTo(away);
-      ExpectNear(key.Place(), away);
+      ExpectNear(key.OnField(), away);
       pointer.Press();
       EXPECT_EQ(trace, Trace{});
       pointer.Release();
@@ -244,7 +244,7 @@ TEST_F(PointerTest, WhatTheDropHandlerDoesToTheObjectHolds) {
        {100, 100}},
       {"left where it was dropped",
        {},
-       [](Object key) { key.SetPosition(key.Place()); },
+       [](Object key) { key.SetPosition(key.OnField()); },
        {300, 100},
        {300, 100}},
   };
@@ -255,7 +255,7 @@ TEST_F(PointerTest, WhatTheDropHandlerDoesToTheObjectHolds) {
     if (on_start) key.On(Touch::DragStart, on_start);
     Vec place;
     key.On(Touch::Drop, [&] {
-      place = key.Place();
+      place = key.OnField();
       on_drop(key);
     });
     pointer.MoveTo({100, 100});
@@ -263,7 +263,7 @@ TEST_F(PointerTest, WhatTheDropHandlerDoesToTheObjectHolds) {
     pointer.MoveTo({300, 100});
     pointer.Release();
     ExpectNear(place, seen, what);
-    ExpectNear(key.Place(), after, what);
+    ExpectNear(key.OnField(), after, what);
   }
 }
 
@@ -272,9 +272,9 @@ TEST_F(PointerTest, TheCodeCanStartADragWithNoButtonHeld) {
   pointer.MoveTo({200, 200});
   pointer.StartDrag(wheel);
   EXPECT_EQ(pointer.Dragged(), wheel);
-  ExpectNear(wheel.Place(), {100, 100}, "it does not jump");
+  ExpectNear(wheel.OnField(), {100, 100}, "it does not jump");
   pointer.MoveTo({210, 230});
-  ExpectNear(wheel.Place(), {110, 130});
+  ExpectNear(wheel.OnField(), {110, 130});
   pointer.Press();
   pointer.MoveTo({220, 230});
   EXPECT_EQ(std::count(trace.begin(), trace.end(), "drop wheel"), 0);
@@ -282,7 +282,7 @@ TEST_F(PointerTest, TheCodeCanStartADragWithNoButtonHeld) {
   pointer.Press();
   pointer.Release();
   EXPECT_EQ(std::count(trace.begin(), trace.end(), "drop wheel"), 1) << "at the next release, once";
-  EXPECT_EQ(wheel.Place(), (Vec{100, 100}));
+  EXPECT_EQ(wheel.OnField(), (Vec{100, 100}));
 }
 
 TEST_F(PointerTest, ADragEndsWithoutADropWhenItIsStoppedOrLosesItsObject) {
@@ -301,7 +301,7 @@ TEST_F(PointerTest, ADragEndsWithoutADropWhenItIsStoppedOrLosesItsObject) {
     pointer.MoveTo({150, 100});
     end(key);
     EXPECT_FALSE(pointer.Dragged()) << what;
-    EXPECT_EQ(key.Place(), key.Exists() ? (Vec{100, 100}) : Vec{}) << what;
+    EXPECT_EQ(key.OnField(), key.Exists() ? (Vec{100, 100}) : Vec{}) << what;
     pointer.MoveTo({160, 100});
     EXPECT_FALSE(pointer.Dragged()) << what;
     pointer.Release();
@@ -326,7 +326,7 @@ TEST_F(PointerTest, AnInputLockDoesNotEndARunningDrag) {
   scene.AddLayer("locks", 1490).Add({.name = "lock", .area = Rect{0, 0, 1024, 768}});
   scene.Advance(1);
   pointer.MoveTo({200, 100});
-  EXPECT_EQ(key.Place(), (Vec{200, 100}));
+  EXPECT_EQ(key.OnField(), (Vec{200, 100}));
   pointer.Release();
   EXPECT_EQ(trace, Trace{"1 drop"});
 }
@@ -343,9 +343,9 @@ TEST_F(PointerTest, ADropCanStartTheNextDrag) {
   pointer.MoveTo({150, 100});
   pointer.Release();
   EXPECT_EQ(pointer.Dragged(), b);
-  EXPECT_EQ(a.Place(), (Vec{100, 100}));
+  EXPECT_EQ(a.OnField(), (Vec{100, 100}));
   pointer.MoveTo({160, 100});
-  EXPECT_EQ(b.Place(), (Vec{310, 300}));
+  EXPECT_EQ(b.OnField(), (Vec{310, 300}));
   pointer.Release();
   EXPECT_FALSE(pointer.Dragged());
   EXPECT_EQ(trace, (Trace{"0 a", "0 b"}));

@@ -41,8 +41,8 @@ TEST_F(SceneTest, AnObjectThatIsGoneTakesEveryCallAndChangesNothing) {
     EXPECT_EQ(gone.Name() + gone.Text() + gone.Picture() + gone.ClipName(), "");
     EXPECT_TRUE(gone.Children().empty());
     EXPECT_EQ(gone.Position(), Vec{});
-    EXPECT_EQ(gone.Place(), Vec{});
-    EXPECT_EQ(gone.PlaceIn(heir), Vec{});
+    EXPECT_EQ(gone.OnField(), Vec{});
+    EXPECT_EQ(gone.PositionIn(heir), Vec{});
     EXPECT_EQ(gone.Size(), Vec{});
     EXPECT_EQ(gone.Frame() + gone.CountdownLeft() + gone.Stopwatch(), 0);
     EXPECT_FALSE(gone.Hits(heir) || heir.Hits(gone));
@@ -247,9 +247,9 @@ TEST_F(SceneTest, PlacesCanBeAskedInAnotherFrame) {
   const Object wheel = field.Add({.name = "wheel", .at = {100, 100}, .scale = {2, 2}, .angle = pi / 2});
   const Object spoke = Box(wheel, "spoke", {10, 0});
   const Object room = field.Add({.name = "room", .at = {50, 0}});
-  ExpectNear(spoke.Place(), {100, 80}, "a quarter to the left: what pointed right points up");
-  ExpectNear(spoke.PlaceIn(room), {50, 80});
-  ExpectNear(spoke.PlaceIn(wheel), {10, 0});
+  ExpectNear(spoke.OnField(), {100, 80}, "a quarter to the left: what pointed right points up");
+  ExpectNear(spoke.PositionIn(room), {50, 80});
+  ExpectNear(spoke.PositionIn(wheel), {10, 0});
   ExpectNear(wheel.FromField({100, 80}), {10, 0});
   EXPECT_EQ(spoke.Position(), (Vec{10, 0}));
 }
@@ -259,7 +259,7 @@ TEST_F(SceneTest, AnObjectHungElsewhereKeepsItsPlaceOnlyWhenTold) {
   const Object box = Box("box", {100, 100});
   box.AttachTo(wheel, true);
   EXPECT_EQ(box.Parent(), wheel);
-  ExpectNear(box.Place(), {100, 100});
+  ExpectNear(box.OnField(), {100, 100});
   box.AttachTo(field, true);
   ExpectNear(box.Position(), {100, 100});
   box.AttachTo(wheel).AttachTo(field);
@@ -267,7 +267,7 @@ TEST_F(SceneTest, AnObjectHungElsewhereKeepsItsPlaceOnlyWhenTold) {
   box.Animate(Property::X, {{0, evenly, 0}, {1, evenly, 50}}, {}, {.offset = true});
   scene.Advance(0.5);
   box.AttachTo(wheel, true);
-  ExpectNear(box.Place(), {125, 100}, "in the middle of its way");
+  ExpectNear(box.OnField(), {125, 100}, "in the middle of its way");
   box.Stop(Property::X).AttachTo(field);
 
   wheel.AttachTo(box);

@@ -16,10 +16,10 @@ TEST(SoundPlayerTest, WhatHasOnlyJustBegunEndsToo) {
   SoundPlayer player(recordings);
   ASSERT_TRUE(player.Open());
   player.SetVolume(Channel::Effects, 1);
-  const std::string door = "levels/common/audio/aud_open_door";
+  const std::string door = "door_open";
   for (int i = 0; i < 10; ++i) {
     player.Play(Channel::Effects, door, true, 2);
-    player.Stop(door, 0.1);
+    player.Stop(Channel::Effects, door, 0.1);
   }
   SDL_Delay(250);
   EXPECT_EQ(Mix_Playing(-1), 0);

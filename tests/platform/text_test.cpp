@@ -44,8 +44,23 @@ TEST(Text, IsAsLargeAsItsLines) {
   EXPECT_DOUBLE_EQ(layout.size.x, TextWidth("and a longer line", Font::Title, 40));
   EXPECT_DOUBLE_EQ(layout.size.y, 2 * layout.line_height);
   EXPECT_GT(layout.line_height, 40);
-  // As the real font draws it.
-  EXPECT_NEAR(TextWidth("The door is locked.", Font::Label, 100), 840, 20);
+}
+
+// Places are laid out for these sizes.
+TEST(Text, IsMeasuredByItsOwnFont) {
+  const struct {
+    Font font;
+    double width, line_height, ascent;
+  } cases[] = {{Font::Label, 5796, 1200, 905},
+               {Font::Bold, 5847, 1200, 905},
+               {Font::Story, 5261, 1140, 894},
+               {Font::Title, 5678, 1140, 894}};
+  for (const auto& [font, width, line_height, ascent] : cases) {
+    const TextLayout layout = LayOut("Дверь − café", {.font = font, .size = 1000});
+    EXPECT_DOUBLE_EQ(layout.size.x, width) << static_cast<int>(font);
+    EXPECT_DOUBLE_EQ(layout.line_height, line_height) << static_cast<int>(font);
+    EXPECT_DOUBLE_EQ(layout.ascent, ascent) << static_cast<int>(font);
+  }
 }
 
 TEST(Text, IsCountedInCharactersEvenWhenItIsBroken) {

@@ -142,7 +142,7 @@ TEST(SlidePopup, StaysUnderThePointerAndWithItsTutorial) {
   const Object sign = play.platform.scene["spr_int_button_collectibles_back"];
   popup.Show("2_3");
   play.platform.Advance(1);
-  play.platform.pointer.MoveTo(sign.Place());
+  play.platform.pointer.MoveTo(sign.OnField());
   play.platform.Advance(20);
   EXPECT_TRUE(popup.IsShown());
   play.platform.pointer.MoveTo({500, 500});
@@ -189,7 +189,7 @@ TEST(SlidePopup, APressOnItIsMeantForTheThingThatItCovers) {
   play.platform.Advance(2);
   const Object sign = play.platform.scene["spr_int_button_collectibles2_back"];
   const Object thing = play.platform.scene["rm_hall"].Add(
-      {.at = sign.Place(), .size = {60, 60}, .on_press = [&] { answered += "thing "; }});
+      {.at = sign.OnField(), .size = {60, 60}, .on_press = [&] { answered += "thing "; }});
   play.ClickOn("spr_int_button_collectibles2_back", 0);
   thing.Delete();
   play.ClickOn("spr_int_button_collectibles2_back", 1);

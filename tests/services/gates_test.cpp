@@ -82,7 +82,7 @@ TEST(Gates, TellWhereAnExitLeadsAndLeaveItsLightAlone) {
   const Object light = hall.Add({.name = "grm_hall_cellar_focus", .input = false});
   bool is_told = false;
   play.GetChapter().rules.gates.BindHover(exit, Cursor::Left, [&] { is_told = true; });
-  play.platform.pointer.MoveTo(exit.Place());
+  play.platform.pointer.MoveTo(exit.OnField());
   play.platform.Advance(1);
   EXPECT_TRUE(is_told);
   EXPECT_EQ(play.platform.device.cursor, CursorShape::Left);

@@ -197,7 +197,7 @@ TEST(Loupe, CompletesItsEventAfterAWholeRunOverTheSpot) {
                          }};
 
   const auto drag_to_the_spot = [&] {
-    pointer.MoveTo(play.platform.scene["inv_wondermagnifier"].Place());
+    pointer.MoveTo(play.platform.scene["inv_wondermagnifier"].OnField());
     pointer.Press();
     pointer.MoveTo({500, 200});
     pointer.MoveTo({501, 200});
@@ -233,11 +233,11 @@ TEST(Pet, StaysInTheHandUntilSomethingTakesIt) {
     pet.RefuseItem();
   });
   pet.Define("falcon", Pet::Style::Normal);
-  const Vec perch = pet.HintPlace("falcon").Place();
+  const Vec perch = pet.HintPlace("falcon").OnField();
   play.platform.pointer.Click(perch);
   EXPECT_TRUE(pet.IsInHand());  // the release of the click was its first drop
   play.platform.pointer.MoveTo({500, 200});
-  EXPECT_EQ(pet.Carried().Place(), (Vec{500, 200}));
+  EXPECT_EQ(pet.Carried().OnField(), (Vec{500, 200}));
   play.platform.pointer.Release();
   EXPECT_FALSE(pet.IsInHand());
   EXPECT_EQ(wrong, 1);

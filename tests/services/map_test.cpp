@@ -79,7 +79,7 @@ class Map : public StoryTest {
     EXPECT_TRUE(map.IsOpen());
   }
   void PressPark() {
-    platform.pointer.MoveTo(platform.scene["obj_map_screen_1_park"].Place());
+    platform.pointer.MoveTo(platform.scene["obj_map_screen_1_park"].OnField());
     platform.pointer.Press();
   }
 
@@ -101,7 +101,7 @@ TEST_F(Map, TakesThePlayerToAVisitedPlaceOnRelease) {
 TEST_F(Map, StaysOpenWhenThePlayerSlidesOffThePlace) {
   OpenMap();
   PressPark();
-  platform.pointer.MoveTo(platform.scene["obj_map_screen_1_hall"].Place());
+  platform.pointer.MoveTo(platform.scene["obj_map_screen_1_hall"].OnField());
   platform.pointer.Release();
   platform.Advance(2);
   EXPECT_TRUE(map.IsOpen());

@@ -91,12 +91,12 @@ TEST_F(Handy, ACloseUpTakesTheFirstClickThatItCan) {
   scene["zz_desk"].Add({.area = Rect{-50, -50, 100, 100}, .on_press = [&] { ++clicks; }});
   house.closeups.Open("zz_desk");
   platform.Advance(0.5);
-  platform.pointer.Click(scene["zz_desk"].Place());
+  platform.pointer.Click(scene["zz_desk"].OnField());
   EXPECT_EQ(clicks, 1);
   house.closeups.Close();
   platform.Advance(0.5);
   scene["spr_hall_key"].On(Touch::Press, [&] { ++clicks; });
-  platform.pointer.Click(scene["spr_hall_key"].Place());
+  platform.pointer.Click(scene["spr_hall_key"].OnField());
   EXPECT_EQ(clicks, 2);
 }
 

@@ -103,14 +103,14 @@ TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
 }
 
 TEST_F(Tutorial, APressOnWhatAPageSpeaksOfDoesNotSkipThePage) {
-  Click((*this)["gzz_park_motorbike"].Place());
+  Click((*this)["gzz_park_motorbike"].OnField());
   Ask(2);
   EXPECT_EQ(Page(), 2);
   Answer("left");
   InputLock lock = house.locks.Lock();
   Ask(4);
   lock.reset();
-  Click((*this)["gzz_park_gates"].Place());
+  Click((*this)["gzz_park_gates"].OnField());
   EXPECT_EQ(Page(), 4) << "it was about to come";
 }
 

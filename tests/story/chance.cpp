@@ -40,7 +40,7 @@ void ChancePlayer::Act() {
     pointer.Click(AnyPlace());
     if (Whole(3) == 0) {  // and once more, before anything has come to rest
       player_.platform.Advance(pauses[Whole(6)]);
-      pointer.Click(pointer.Place());
+      pointer.Click(pointer.OnField());
     }
   } else if (what < 16) {
     Drag();

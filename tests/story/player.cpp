@@ -26,26 +26,22 @@ Options OptionsFor(const StoryPlayer::Wishes& wishes) {
   return options;
 }
 
-// Tells the first time of each sound: its name, the words that found it, and the recording.
+// Tells each recording that is heard, once.
 class SoundList : public SoundOutput {
  public:
   void Play(Channel channel, const std::string& name, bool, double) override {
-    const std::filesystem::path file = recordings_.Find(channel, name);
-    if (file.empty() || !told_.insert(name).second) return;
-    std::cout << name << '\t';
-    if (const SoundNames::Line* line = recordings_.NamesOf(channel).LineFor(name)) {
-      for (const std::string& word : line->words) std::cout << word << ' ';
-    }
-    std::cout << "= " << file.stem().string() << '\n';
+    constexpr const char* kinds[] = {"effect", "ambience", "music", "voice"};
+    if (recordings_.Find(channel, name).empty() || !told_.insert({channel, name}).second) return;
+    std::cout << kinds[static_cast<std::size_t>(channel)] << '\t' << name << '\n';
   }
-  void Stop(const std::string&, double) override {}
+  void Stop(Channel, const std::string&, double) override {}
   void StopAll() override {}
   void PauseAll(bool) override {}
   void SetVolume(Channel, double) override {}
 
  private:
   const Recordings recordings_{Options().assets};
-  std::set<std::string> told_;
+  std::set<std::pair<Channel, std::string>> told_;
 };
 
 }  // namespace
@@ -131,7 +127,7 @@ void StoryPlayer::Drop(std::string_view item, std::string_view target) {
 }
 
 void StoryPlayer::Drag(Object thing, Object target) {
-  DragBy(thing, {target.Place()});
+  DragBy(thing, {target.OnField()});
 }
 
 // Through these points of the field, in small moves.
@@ -140,7 +136,7 @@ void StoryPlayer::DragBy(Object thing, const std::vector<Vec>& way) {
   platform.pointer.MoveTo(PointOn(thing));
   platform.pointer.Press();
   for (const Vec to : way) {
-    const Vec from = platform.pointer.Place();
+    const Vec from = platform.pointer.OnField();
     for (int i = 1; i <= moves; ++i) {
       platform.pointer.MoveTo(from + (to - from) * (1.0 * i / moves));
       platform.Advance(0.03);

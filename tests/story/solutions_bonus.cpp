@@ -13,10 +13,10 @@ namespace {
 // The hand waits in each hole until the key is there.
 const Solution chest("wheelbarrow_mmg", [](StoryPlayer& player) {
   Pointer& pointer = player.platform.pointer;
-  pointer.MoveTo(player.platform.scene["spr_wheelbarrow_slot_key"].Place());
+  pointer.MoveTo(player.platform.scene["spr_wheelbarrow_slot_key"].OnField());
   pointer.Press();
   for (const auto [row, column] : KeyPath::Solution()) {
-    pointer.MoveTo(Part(player, Join("obj_wheelbarrow_slot_", std::to_string(row), "_"), column).Place());
+    pointer.MoveTo(Part(player, Join("obj_wheelbarrow_slot_", std::to_string(row), "_"), column).OnField());
     player.platform.Advance(0.35);
   }
   pointer.Release();

@@ -46,7 +46,7 @@ const Solution stash("stash", [](StoryPlayer& player) {
     std::vector<Vec> points;
     for (const auto [row, column] : way) {
       const auto [from_row, from_column] = blocks.PlaceOf(block);
-      points.push_back(object.Place() + Vec{(column - from_column) * cell, (row - from_row) * cell});
+      points.push_back(object.OnField() + Vec{(column - from_column) * cell, (row - from_row) * cell});
     }
     player.DragBy(object, points);
     player.Settle();

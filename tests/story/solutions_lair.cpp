@@ -41,8 +41,8 @@ const Solution scales("scales", [](StoryPlayer& player) {
   for (int place = 1; place <= Scales::count && !now.IsLevel(); ++place) {
     const int weight = level.WeightOn(place);
     if (now.WeightOn(place) == weight) continue;
-    Carry(player, Part(player, "spr_scales_weight_", weight).Place(),
-          [&] { return Part(player, "obj_scales_slot_", place).Place(); });
+    Carry(player, Part(player, "spr_scales_weight_", weight).OnField(),
+          [&] { return Part(player, "obj_scales_slot_", place).OnField(); });
     now.Lift(weight);
     now.Put(place);
   }
@@ -74,9 +74,9 @@ const Solution globe("superglobe", [](StoryPlayer& player) {
     const auto town = [&](int stop) {
       return Part(player, "obj_superglobe_dot_", Route::towns[static_cast<std::size_t>(stop - 1)]);
     };
-    const auto is_far = [&](int stop) { return std::abs(town(stop).Place().x - middle) > reach; };
+    const auto is_far = [&](int stop) { return std::abs(town(stop).OnField().x - middle) > reach; };
     while (is_far(leg) || is_far(leg + 1)) {
-      const double between = (town(leg).Place().x + town(leg + 1).Place().x) / 2;
+      const double between = (town(leg).OnField().x + town(leg + 1).OnField().x) / 2;
       PullMap(player, std::clamp(middle - between, -reach, reach));
     }
     player.Drag(town(leg), town(leg + 1));

@@ -71,7 +71,7 @@ const Solution duel("fight", [](StoryPlayer& player) {
     const Chips chain = BestChain(ChipsOnScreen(player));
     if (chain.empty()) throw Stuck("no chain can be taken");
     std::vector<Vec> way;
-    for (const Object chip : chain) way.push_back(chip.Place());
+    for (const Object chip : chain) way.push_back(chip.OnField());
     const std::string number(chain[0].Name().substr(std::string_view("anm_fight_chip_").size()));
     player.DragBy(player.platform.scene[Join("obj_fight_chip_", number)], way);
     player.Settle();

@@ -18,7 +18,7 @@ const Solution backpack("backpackplus", [](StoryPlayer& player) {
   constexpr int moves = 12;
   BackpackRings rings;
   rings.Load(SavedBoard(player, "win_backpackplus"));
-  const Vec middle = player.platform.scene["obj_backpackplus_mmg"].Place();
+  const Vec middle = player.platform.scene["obj_backpackplus_mmg"].OnField();
   Pointer& pointer = player.platform.pointer;
   for (int ring = 1; ring < BackpackRings::count; ++ring) {
     const auto lead = [&](double angle) {
@@ -59,7 +59,7 @@ const Solution phone_booth("phonebooth", [](StoryPlayer& player) {
   solved.Solve();
   const auto drag = [&](int bar, Vec way) {
     const Object object = Part(player, "obj_phonebooth_lines_", bar);
-    player.DragBy(object, {object.Place() + way});
+    player.DragBy(object, {object.OnField() + way});
     player.Settle();
   };
   for (int bar = 1; bar <= BarGrid::bars; ++bar) {
@@ -72,7 +72,7 @@ const Solution phone_booth("phonebooth", [](StoryPlayer& player) {
         player.platform
             .scene[Join("obj_phonebooth_c_", std::to_string(to.row), "_", std::to_string(to.column))];
     const Object begin = player.platform.scene[Join("obj_phonebooth_lines_", std::to_string(bar), "_stick")];
-    drag(bar, cell.Place() - begin.Place());
+    drag(bar, cell.OnField() - begin.OnField());
   }
 });
 

@@ -122,8 +122,8 @@ const Solution fountain("fountain", [](StoryPlayer& player) { FountainSolver(pla
 
 // Takes hold of a ring at one of its gaps and leads it round the middle.
 void TurnRing(StoryPlayer& player, int ring, double angle) {
-  const Vec middle = player.platform.scene["obj_secretdoor_mmg_rounds"].Place();
-  const Vec arm = Part(player, "spr_secretdoor_round_", ring + 1).Children().front().Place() - middle;
+  const Vec middle = player.platform.scene["obj_secretdoor_mmg_rounds"].OnField();
+  const Vec arm = Part(player, "spr_secretdoor_round_", ring + 1).Children().front().OnField() - middle;
   constexpr int moves = 12;
   Pointer& pointer = player.platform.pointer;
   pointer.MoveTo(middle + arm);

@@ -9,11 +9,10 @@
 //   event   what happens then
 //   action  `click` a thing, `drop` an item, win a `search` or a `puzzle`; without one it happens by itself
 //   object  what is clicked, where no hint of the game shows it
-// Where it happens and with what is known to the game.
+// The game itself knows where it happens and with what. A step that is done otherwise is an error.
 #include <algorithm>
 #include <fstream>
 #include <iostream>
-#include <map>
 #include <memory>
 #include <optional>
 #include <sstream>
@@ -84,15 +83,13 @@ void GoTo(StoryPlayer& player, const Row& row, const HintRecord* hint) {
 std::string ThingToClick(const Row& row, const HintRecord* hint) {
   if (!hint) return row.object;
   if (!row.object.empty()) throw Stuck(Join("a hint shows what to click, ", row.object, " is too much"));
-  return hint->type == HintType::Get ? hint->get_obj : hint->type == HintType::Click ? hint->use_place : "";
+  if (hint->type == HintType::Get) return hint->get_obj;
+  return hint->type == HintType::Click ? hint->use_place : "";
 }
 
 void Play(StoryPlayer& player, const Row& row, bool solves) {
   const std::string &event = row.event, &action = row.action;
-  if (player.IsDone(event)) {
-    if (action.empty()) return;
-    throw Stuck("it has happened by itself");
-  }
+  if (player.IsDone(event)) throw Stuck("it has happened by itself");
   const HintRecord* hint = player.Chapter().rules.steps.HintOf(event);
   GoTo(player, row, hint);
   if (action == "click") {
@@ -136,11 +133,13 @@ class FilePlayer {
     for (const Row& row : ReadRows(command_.file)) {
       if (!command_.wishes.collectors && row.event.starts_with("get_collect")) continue;
       try {
-        Play(*player_, row, command_.solve);
+        // Who puts a finished item away before he saves takes what it became.
+        const bool may_be_done = row.action.empty() || command_.reload;
+        if (!may_be_done || !player_->IsDone(row.event)) Play(*player_, row, command_.solve);
         if (command_.reload && player_->Chapter().name == command_.wishes.chapter) Reload();
       } catch (const Stuck& stuck) {
         TakePicture("stuck");
-        throw Stuck(Join(row.event, " ", row.action, ": ", stuck.what()));
+        throw Stuck(Join(row.event, ": ", stuck.what()));
       }
       if (std::string place = Place(); place != pictured_) TakePicture(pictured_ = std::move(place));
       ++steps;
@@ -180,8 +179,7 @@ class FilePlayer {
   std::string Place() {
     const Story& chapter = player_->Chapter();
     std::string place = chapter.rooms.Current();
-    for (const std::string& above :
-         {chapter.closeups.Current(), chapter.ui.hud.item_panel.Current()}) {
+    for (const std::string& above : {chapter.closeups.Current(), chapter.ui.hud.item_panel.Current()}) {
       if (!above.empty()) place += Join("-", above);
     }
     return place;
@@ -239,8 +237,8 @@ void PlayByChance(const Command& command) {
       for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
     }
   } catch (const Stuck& stuck) {
-    throw Stuck(Join("after ", std::to_string(done), " acts of chance in ",
-                     player.Chapter().rooms.Current(), ": ", stuck.what()));
+    throw Stuck(Join("after ", std::to_string(done), " acts of chance in ", player.Chapter().rooms.Current(),
+                     ": ", stuck.what()));
   }
   TellTime(player.Time(), done, "acts of chance");
 }

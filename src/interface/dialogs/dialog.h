@@ -39,7 +39,7 @@ class Dialog {
   void SetFrame(Vec size);
   // A button that clicks, then acts.
   Object AddButton(ButtonLooks looks);
-  void PlayClick() const { chapter_.audio.Play(AudioChannel::Effects, "common/audio/aud_click_menu"); }
+  void PlayClick() const { chapter_.audio.Play(AudioChannel::Effects, "click"); }
 
   Chapter& chapter_;
   Dialogs& dialogs_;

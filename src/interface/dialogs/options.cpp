@@ -79,9 +79,8 @@ void OptionsDialog::AddSliders() {
                         .on_change = [this, dial](double value) { Set(chapter_.platform, dial, value); }};
     if (dial != Dial::Gamma) {
       // A sample tells how loud it will be.
-      const std::string sample = Join("common/ad_temp_", row.name);
-      looks.on_grab = [this, &row, sample] { chapter_.audio.Play(row.channel, sample, true); };
-      looks.on_drop = [this, &row, sample] { chapter_.audio.Stop(row.channel, sample); };
+      looks.on_grab = [this, &row] { chapter_.audio.Play(row.channel, row.sample, true); };
+      looks.on_drop = [this, &row] { chapter_.audio.Stop(row.channel, row.sample); };
     }
     sliders_.emplace_back(chapter_, window_, std::move(looks));
   }

@@ -9,7 +9,7 @@ void AchievementPopup::ShowAchievements(std::string_view name) {
   picture_.SetPicture(Join("achievements_", name));
   text_.SetText(Join("str_achievements_name_", name));
   SlideIn();
-  PlaySound("common/audio/aud_get_achievement");
+  PlaySound("achievement");
 }
 
 }  // namespace wendlecott

@@ -36,7 +36,7 @@ void CounterPopup::Show(int count) {
   tens_.text.SetPlainText(std::to_string(before / 10));
   units_.text.SetPlainText(std::to_string(before % 10));
   SlideIn([this, count] {
-    PlaySound("common/audio/aud_change_nomber");
+    PlaySound("safe_dial");
     if (count % 10 == 0) Roll(tens_, count / 10);
     Roll(units_, count % 10);
   });

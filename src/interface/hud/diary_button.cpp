@@ -34,7 +34,7 @@ void DiaryButton::Build() {
 
 void DiaryButton::Shine() const {
   if (!IsAdded()) return;
-  PlaySound("common/audio/aud_vidget_light");
+  PlaySound("sparkle");
   light_.Animate(Property::Alpha,
                  {{0, softly, 0.2}, {pulse_time / 2, softly, 0.9}, {pulse_time, softly, 0.2}}, {},
                  {.loop = true});
@@ -42,7 +42,7 @@ void DiaryButton::Shine() const {
 
 void DiaryButton::Write() const {
   if (!IsAdded()) return;
-  PlaySound("common/audio/aud_vidget_write");
+  PlaySound("write");
   pen_.SetAlpha(1);
   Keys way;
   for (int line = 0; line < lines; ++line) {

@@ -14,8 +14,8 @@ HintButton::HintButton(Chapter& chapter)
                      {.help = Help::Hint,
                       .seconds = &Options::hint_seconds,
                       .custom_seconds = &CustomMode::hint_value,
-                      .spent_sound = "common/audio/aud_hint_close",
-                      .charged_sound = "common/audio/aud_hint_open_owl"}) {}
+                      .spent_sound = "hint",
+                      .charged_sound = "hint"}) {}
 
 void HintButton::Build() {
   RechargeButton::Build();

@@ -44,7 +44,7 @@ void LockButton::Click() {
   const bool autohide = !inventory_.HidesItself();
   inventory_.SetHidesItself(autohide, false);
   chapter_.profile().inventory_autohide = autohide;
-  PlaySound(autohide ? "common/audio/aud_inventory_lock_open" : "common/audio/aud_inventory_lock_close");
+  PlaySound("lock");
   autohide ? inventory_.Close() : inventory_.Open();
 }
 

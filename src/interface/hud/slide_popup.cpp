@@ -56,7 +56,7 @@ void SlidePopup::Build() {
     presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this, cross] {
       if (!popup_.IsUp() || reach_.CountdownLeft() > 0) return;
       reach_.SetInput(true);
-      const Object taker = chapter_.scene.TakerAt(chapter_.platform.pointer.Place());
+      const Object taker = chapter_.scene.TakerAt(chapter_.platform.pointer.OnField());
       const bool is_asked = taker.IsWithin(reach_) && !taker.IsWithin(cross);
       if (is_asked && ThingBelow(chapter_, reach_)) reach_.SetInput(false);
     });
@@ -94,7 +94,7 @@ void SlidePopup::SlideIn(Callback arrived) {
   stay_.StopCountdown().SetActive(true);
   light_.SetVisible(false);
   reach_.SetInput(false).Countdown(untouched_time, [this] { reach_.SetInput(looks_.opens_room); });
-  PlaySound("common/audio/aud_achievement_show");
+  PlaySound("popup");
   // One that is there already leaves first, as fast as it comes.
   const double start = edge_ * way, x = popup_.GetObject().Position().x;
   const double out_time = slide_time * std::abs(start - x) / way;
@@ -114,7 +114,7 @@ void SlidePopup::Stay() {
 }
 
 void SlidePopup::Hide() {
-  if (popup_.IsUp()) PlaySound("common/audio/aud_achievement_hide");
+  if (popup_.IsUp()) PlaySound("window_close");
   Leave();
 }
 

@@ -38,10 +38,10 @@ double StepCloser(Story& story, const Closer& closer) {
   const Object room = story.scene[story.rooms.Current()];
   const Vec shift = StandsStill(story, closer) * (1 - closer.scale);
   const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
-  story.PlaySound("aud_zoomin");
+  story.PlaySound("zoom_in");
   for (const std::string& sound : closer.sounds) story.PlaySound(sound);
   story.timers.Delay(
-      leaves, [&story] { story.PlaySound("aud_zoomout"); }, back_timer);
+      leaves, [&story] { story.PlaySound("zoom_out"); }, back_timer);
   room.Animate(Property::Position, {{0, evenly, 0, 0},
                                     {closer.there, softly, shift.x, shift.y},
                                     {leaves, evenly, shift.x, shift.y},
@@ -64,8 +64,7 @@ void TellCloser(Story& story, const Closer& closer, const Callback& end) {
     dialog.Hide();
     end();
   };
-  const std::string sound = Join("common/audio/", story.name, "/aud_", closer.film),
-                    voice = Join(sound, "_voc");
+  const std::string sound = closer.film_sound, voice = Join(closer.film, "_voice");
   dialog.Show("", [&story, sound, voice, go_on] {
     story.audio.Stop(AudioChannel::Effects, sound, cut_off_time);
     story.audio.Stop(AudioChannel::Voice, voice, cut_off_time);
@@ -95,11 +94,12 @@ const Act* FirstSeen(const Acts& acts) {
   return first == acts.end() ? nullptr : &*first;
 }
 
-Act Film(std::string name, std::vector<Shot> shots) {
+Act Film(const std::string& name, std::string sound, std::vector<Shot> shots) {
   const bool hides_room = !shots.front().picture.empty();
-  Act film = [name = std::move(name), shots = std::move(shots)](Story& story, Callback end) {
+  Act film = [voice = Join(name, "_voice"), sound = std::move(sound), shots = std::move(shots)](
+                 Story& story, Callback end) {
     story.rules.turn.WhenNobodyTells([=, &story] {
-      story.audio.PlayFilm(Join("common/audio/", story.name, "/aud_", name));
+      story.audio.PlayFilm(sound, voice);
       story.ui.films.PlayFilm(shots, [&story, end](bool) {
         story.audio.StopFilm();
         end();
@@ -156,10 +156,8 @@ Act PlaySound(std::string sound) {
   return [sound = std::move(sound)](Story& story) { story.PlaySound(sound); };
 }
 
-Act Music(std::string track) {
-  return [track = std::move(track)](Story& story) {
-    story.audio.PlayMusic(track.empty() ? "" : Join("common/audio/", track));
-  };
+Act Music(std::string piece, double seconds) {
+  return [piece = std::move(piece), seconds](Story& story) { story.audio.PlayMusic(piece, seconds); };
 }
 
 void KeepMusic(Story& story) {

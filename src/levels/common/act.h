@@ -1,9 +1,9 @@
 // What a scene of the story is told with: films, conversations, closer looks, remarks, goals, music. Rows of
 // a place's table list them, and they come one after the other.
 //
-//   .shows = {Film("park_intro", {ShotOf("park_intro_1"), ShotOf("park_intro_2")}),
+//   .shows = {Film("park_intro", "story", {ShotOf("park_intro_1"), ShotOf("park_intro_2")}),
 //             LookCloser({.at = {512, 330}})},
-//   .then = {Music("aud_danger_1_mus"), Lesson("tutorial_page_15"), Goal("enter_mansion")}
+//   .then = {Music("danger", 79), Lesson("tutorial_page_15"), Goal("enter_mansion")}
 #pragma once
 
 #include <functional>
@@ -51,10 +51,9 @@ const Act* FirstSeen(const Acts& acts);
 // The acts must outlive the chapter, as those of the tables do.
 void Perform(Story& story, const Acts& acts, Callback end = {});
 
-// Sounds, voices and music stand below "common/audio/".
-
-// A film with its sound "aud_<name>" and its voice "aud_<name>_voc".
-Act Film(std::string name, std::vector<Shot> shots);
+// The sound with which it begins tells what music goes with it: "story", "story_2", "gears", "danger" or
+// "danger_2".
+Act Film(const std::string& name, std::string sound, std::vector<Shot> shots);
 Act Talk(Conversation conversation);
 
 // A line of text, from one time of a scene to the other.
@@ -75,6 +74,7 @@ struct Closer {
   std::string remark = {};               // when the player is there
   // It is told as a film is, without the buttons and to be skipped, and has such a sound and a voice.
   std::string film = {};
+  std::string film_sound = {};
   Subtitle line = {};
 };
 Act LookCloser(Closer closer);
@@ -86,7 +86,8 @@ Act OnceAll(std::vector<std::string> done, Act act);
 
 Act Say(std::string remark);
 Act PlaySound(std::string sound);
-Act Music(std::string track = "");  // the rotation when none is named
+// For so many seconds, or once to its end; the rotation when none is named.
+Act Music(std::string piece = "", double seconds = 0);
 // The rotation, unless music is playing. There is always some but in films.
 void KeepMusic(Story& story);
 Act Silence();  // no ambience; the room's own comes back after the scene

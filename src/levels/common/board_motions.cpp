@@ -17,7 +17,7 @@ constexpr Vec rise = {0, 70};
 void TurnByHand(Chapter& chapter, Object thing, Callback click, Callback let_go) {
   Pointer& pointer = chapter.platform.pointer;
   const auto hand = [&pointer, thing] {
-    const Vec arm = pointer.Place() - thing.Place();
+    const Vec arm = pointer.OnField() - thing.OnField();
     return std::atan2(-arm.y, arm.x);
   };
   thing.Stop(Property::Angle);

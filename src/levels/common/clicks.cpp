@@ -1,3 +1,5 @@
+#include "levels/common/clicks.h"
+
 #include <algorithm>
 
 #include "interface/kit.h"
@@ -18,7 +20,7 @@ void LookAt(Site& site, Happenings& happenings, const Corner& corner, const Look
   };
   if (row.person) return finish();
   const Object thing = story.scene[corner.ObjectOf(row)];
-  story.PlaySound(row.sound.empty() ? Join(story.name, "/aud_", row.event) : row.sound);
+  story.PlaySound(row.sound);
   Take(site, row.with_it);
   const bool has_more = std::ranges::any_of(corner.looks, [&](const LookRow& other) {
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story.Done(other.event);
@@ -37,7 +39,7 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   if (row.stays) site.presence.Add(name, {after}, Presence::Kind::Picture);
   site.presence.Moves(name, row.comes, row.goes);
   if (row.seen_before) site.presence.AddBefore(name, row.after);
-  site.AskFor(row.remark);
+  site.AskFor(row.remark, row.sound);
   // One thing may have several of them, one after the other.
   thing.On(Touch::Press, [&site, &happenings, &corner, name] {
     for (const LookRow& next : corner.looks) {

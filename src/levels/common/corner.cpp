@@ -4,7 +4,7 @@
 
 namespace wendlecott {
 
-Place::Place(const DrawnPlace& drawn)
+Spot::Spot(const DrawnPlace& drawn)
     : at(drawn.frame.Middle()), size{drawn.frame.w, drawn.frame.h}, depth(drawn.depth * Nearer::each_drawn) {}
 
 UseRows::UseRows(std::initializer_list<UseRow> rows) {
@@ -14,6 +14,7 @@ UseRows::UseRows(std::initializer_list<UseRow> rows) {
       UseRow& own = emplace_back(row);
       own.event = use.event;
       own.at = use.at;
+      if (!use.sound.empty()) own.sound = use.sound;
       own.remark = use.remark;
       own.wrong = use.wrong;
       Names others = EventsOf(row);

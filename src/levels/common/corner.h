@@ -38,7 +38,7 @@ struct Corner {
     return std::string(GetObjectName(row.own_look ? ObjectOf(row) : ItemOf(row)));
   }
   std::string ObjectOf(const UseRow& row) const {
-    return row.place.empty() ? Join("obj_", name, "_", row.event) : row.place;
+    return row.object.empty() ? Join("obj_", name, "_", row.event) : row.object;
   }
   std::string ObjectOf(const LookRow& row) const {
     return row.object.empty() ? Join("obj_", name, "_", row.event) : row.object;

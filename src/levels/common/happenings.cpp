@@ -93,13 +93,13 @@ std::vector<std::string> Happenings::Ambience() const {
   const auto add = [&](const std::vector<TrackRow>& rows) {
     for (const TrackRow& row : rows) {
       const bool is_over = !row.until.empty() && story_.AllDone(row.until);
-      if (story_.AllDone(row.after) && !is_over) tracks.push_back(Join("common/audio/", row.track));
+      if (story_.AllDone(row.after) && !is_over) tracks.push_back(row.track);
     }
   };
   add(site_.table.ambience);
   if (near_) {
     add(near_->ambience);
-    for (const TrackRow& row : near_->ambience) std::erase(tracks, Join("common/audio/", row.instead_of));
+    for (const TrackRow& row : near_->ambience) std::erase(tracks, row.instead_of);
   }
   return tracks;
 }

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "levels/common/pickups.h"
 #include "levels/common/room_clues.h"
-#include "levels/common/site.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -69,11 +69,5 @@ class Happenings {
   bool waits_ = false;                // for the player, who is doing something else
   std::vector<Subscription> listens_;
 };
-
-// What becomes of the rows that ask for the player's hand.
-// True when something here takes the dropped item, or answers it.
-bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object dragged);
-// Things to look at, notes to read, and things that only give a remark.
-void BindClicks(Site& site, Happenings& happenings);
 
 }  // namespace wendlecott

@@ -51,7 +51,7 @@ class MindPalace : public Puzzle {
     conclusion_.On(Touch::Press, [this] { GoOn(); });
 
     drag_ = board_.Add({.name = Named("drag"), .area = Rect::Centred({4, 4})}).SetInput(false);
-    drag_.On(Touch::Drag, [this] { DrawLine(held_, drag_.Place(), chain_.current); });
+    drag_.On(Touch::Drag, [this] { DrawLine(held_, drag_.OnField(), chain_.current); });
     drag_.On(Touch::Drop, [this] { Drop(); });
 
     go_on_ = AddButton(story_, board_,
@@ -165,7 +165,7 @@ class MindPalace : public Puzzle {
   }
 
   void Redraw() {
-    for (int i = 1; i < chain_.current; ++i) DrawLine(i, clues_[At(i)].Place(), i);
+    for (int i = 1; i < chain_.current; ++i) DrawLine(i, clues_[At(i)].OnField(), i);
     if (board_.IsLive()) arrows_.Countdown(redraw_time, [this] { Redraw(); });
   }
 
@@ -180,10 +180,10 @@ class MindPalace : public Puzzle {
   // An arrow from a clue to a point; near another clue it ends at that clue's edge.
   void DrawLine(int from, Vec end, int line) const {
     if (from == 0 || line >= ClueChain::clues) return;
-    const Vec start = clues_[At(from - 1)].Place();
+    const Vec start = clues_[At(from - 1)].OnField();
     double length = Distance(start, end);
     for (int i = 1; i <= ClueChain::clues; ++i) {
-      const Vec middle = clues_[At(i - 1)].Place();
+      const Vec middle = clues_[At(i - 1)].OnField();
       if (i == from || Distance(middle, end) >= snap) continue;
       end = middle;
       length = Distance(start, end) - snap;
@@ -197,14 +197,12 @@ class MindPalace : public Puzzle {
     parts[1].SetPosition({length - head_size / 2, 0});
   }
 
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
-
   void Grab(int clue) {
-    PlaySound("aud_clk_mindpalacemode_secretroom");
+    story_.PlaySound("button");
     held_ = clue;
     Pointer& pointer = story_.platform.pointer;
-    drag_.SetPosition(pointer.Place());
-    DrawLine(held_, pointer.Place(), chain_.current);
+    drag_.SetPosition(pointer.OnField());
+    DrawLine(held_, pointer.OnField(), chain_.current);
     lines_[At(chain_.current - 1)].FadeTo(1, fade_time);
     pointer.Carry(drag_);
   }
@@ -215,7 +213,7 @@ class MindPalace : public Puzzle {
       if (drag_.Hits(clues_[At(i - 1)])) over = i;
     }
     const int from = std::exchange(held_, 0);
-    if (over != 0) PlaySound("aud_clk_mindpalacemode_secretroom");
+    if (over != 0) story_.PlaySound("button");
     if (over == from) return Draw();  // thought better of it
     const int drawn = chain_.current;
     const bool is_right = chain_.Link(from, over);
@@ -238,7 +236,7 @@ class MindPalace : public Puzzle {
     chain_.current = ClueChain::clues;
     Draw();
     Redraw();
-    PlaySound("aud_win_mindplacemode");
+    story_.PlaySound("win");
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = InRow(i);
       clues_[At(i)].SetScale(1).Animate(Property::Position, {{line_up_time, softly, to.x, to.y}});

@@ -29,7 +29,7 @@ class MiniGame : public Room {
   void PreOpen() override {
     host_.Load();
     const bool is_danger = table_.is_dangerous && !story_.IsReplay();
-    story_.audio.PlayMusic(is_danger ? "common/audio/aud_mg_danger_mus" : "common/audio/aud_mg_mus", true);
+    story_.audio.PlayMusic(is_danger ? "danger" : "puzzle", Audio::forever);
     if (const Names tracks = AmbienceOf(table_, story_); !tracks.empty())
       story_.audio.PlayAmbience(tracks, 1);
     EnterOnMap(story_, table_);

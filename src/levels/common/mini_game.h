@@ -25,7 +25,7 @@ struct MiniGameTable {
 
   std::string backdrop = "#3b3244 #17131f";
   bool is_dangerous = false;  // as its music tells, except in a replay
-  // Below "common/audio/"; when left out, that of the room goes on.
+  // When left out, that of the room goes on.
   Names ambience = {};
   std::optional<Names> replay_ambience = {};  // the same when left out
 

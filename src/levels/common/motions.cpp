@@ -43,7 +43,7 @@ void KeepPresses(Story& story, double seconds, bool both_halves, Callback end) {
   const auto pressed = std::make_shared<std::vector<Vec>>();
   const InputLock lock = story.locks.Lock();
   lock->On(Touch::Press, [&pointer, pressed, both_halves] {
-    if (both_halves || !pointer.IsSecondClick()) pressed->push_back(pointer.Place());
+    if (both_halves || !pointer.IsSecondClick()) pressed->push_back(pointer.OnField());
   });
   story.timers.Delay(seconds, [&pointer, lock, pressed, end = std::move(end)] {
     lock->Delete();
@@ -67,7 +67,7 @@ void WaitForDeed(Story& story, double seconds, Callback end) {
 }
 
 void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work, Callback end) {
-  const Vec from = item.PlaceIn(place.Parent()), to = place.Position() + work.at;
+  const Vec from = item.PositionIn(place.Parent()), to = place.Position() + work.at;
   const Object copy = place.Parent().Add({.kind = Kind::Picture,
                                           .at = to,
                                           .size = work.size,
@@ -189,14 +189,14 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
   // It is held over the widgets too.
   thing.On(Touch::DragStart, [&story, lifted = std::move(lifted)](const Object& object) {
     object.AttachTo(story.interface_hub, true).SetDepth(held_depth);
-    story.PlaySound("aud_get");
+    story.PlaySound("lift");
     if (lifted) lifted();
   });
   thing.On(Touch::Drop, [&story, home, depth, at = thing.Position(), reach = thing.Area(),
                          use = std::move(use)](const Object& object) {
     // Its home may have moved on meanwhile.
     const Vec dropped = object.AttachTo(home, true).SetDepth(depth).Position();
-    const bool is_laid_back = reach.Contains(object.PlaceIn(home) - at);
+    const bool is_laid_back = reach.Contains(object.PositionIn(home) - at);
     const bool is_used = use();
     if (object.Position() == dropped) object.SetPosition(at);  // unless the use has found a place for it
     if (is_used) return story.SetCursor(Cursor::Default);      // what is gone by now is never left

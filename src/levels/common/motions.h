@@ -42,7 +42,7 @@ void Shake(Story& story, Object thing, Callback end = {});
 void ShakeAsOne(Story& story, const std::vector<Object>& things);
 void Hop(Story& story, Object thing, Callback end = {});
 
-// A click that changes nothing: a sound below "common/audio/", a remark, and the thing moves a little.
+// A click that changes nothing: a sound, a remark, and the thing moves a little.
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound);
 
 // The light behind a thing that can be pressed, for LightUp or another way to show it.

@@ -1,6 +1,6 @@
 // How a thing is seen to come or to go. A word in its row says it:
-//   .goes = SlidesOff({0, 60}, "levelext/aud_plate_moves")
-//   .goes = SwingsOpen(left_edge, "level2/aud_open_door")
+//   .goes = SlidesOff({0, 60}, "stone_slide")
+//   .goes = SwingsOpen(left_edge, "door_open")
 // It comes the same way back.
 #pragma once
 
@@ -18,15 +18,15 @@ constexpr Vec upper_edge = {0, -1};
 constexpr Vec lower_edge = {0, 1};
 
 struct Movement {
-  Vec by = {};             // so far from its place
-  Vec into = {};           // behind that edge of its place; it is seen only there
-  double turns = 0;        // in radians, to the left
-  Vec grows = {1, 1};      // to so many times its size
-  Vec hinge = {};          // around this point; the middle of the thing when nothing is said
-  double seconds = 0;      // none: it is simply there, or gone
-  double after = 0;        // it waits so long for another thing that makes way
-  bool fades = true;       // when it leaves its place, or comes from elsewhere
-  std::string sound = {};  // below "common/audio/"
+  Vec by = {};         // so far from its place
+  Vec into = {};       // behind that edge of its place; it is seen only there
+  double turns = 0;    // in radians, to the left
+  Vec grows = {1, 1};  // to so many times its size
+  Vec hinge = {};      // around this point; the middle of the thing when nothing is said
+  double seconds = 0;  // none: it is simply there, or gone
+  double after = 0;    // it waits so long for another thing that makes way
+  bool fades = true;   // when it leaves its place, or comes from elsewhere
+  std::string sound = {};
 
   bool IsSeen() const { return seconds > 0; }
 };

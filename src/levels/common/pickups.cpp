@@ -1,5 +1,6 @@
+#include "levels/common/pickups.h"
+
 #include "interface/ui.h"
-#include "levels/common/site.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -15,7 +16,7 @@ void Take(Site& site, const std::string& event) {
     }
     for (const PickupRow& row : corner.pickups) {
       if (row.event != event) continue;
-      story.PlaySound("aud_get_inv_sfx");
+      story.PlaySound("get");
       story.Finish(row.event);
       Take(site, row.with_it);
       Perform(story, row.then);

@@ -4,11 +4,12 @@
 //
 // What follows from the names is not written down. In the close-up "roses" of the room "rm_park"
 //   the pickup "get_hose"   takes "spr_roses_hose" and gives "inv_hose";
-//   the use    "use_mitten" puts "inv_mitten" on "obj_roses_use_mitten", and sounds as "aud_use_mitten_park";
+//   the use    "use_mitten" puts "inv_mitten" on "obj_roses_use_mitten";
 //                           a click on the empty place says "bbt_roses_use_mitten";
 //   the look   "clk_bag"    is a click on "obj_roses_clk_bag".
 // In the room itself the things are called "spr_park_...", and in the panel of a complex item
-// "spr_wallet_...". A field is written for an exception only. Sounds stand below "common/audio/".
+// "spr_wallet_...". A field is written for an exception only. A sound has the name of its
+// recording; each kind of row has its usual one.
 #pragma once
 
 #include <functional>
@@ -50,21 +51,21 @@ struct Tilted {
 // written is as usual: the thing is square, stands where it was drawn, or finds a place by itself.
 //   {512, 290, 160, 231}                    from its middle: across, down, width and height
 //   {-162, 60, 130, Tilted{0.2}, Nearer{1}}
-struct Place {
+struct Spot {
   std::optional<Vec> at = {};
   Vec size = {};
   double angle = 0;
   double depth = 0;
 
-  Place() = default;
-  Place(Vec where) : at(where) {}
-  Place(const DrawnPlace& drawn);
-  Place(double x, double y, double width = 0, Nearer near = {}) : Place(x, y, width, width, near) {}
-  Place(double x, double y, double width, Tilted tilted, Nearer near = {})
-      : Place(x, y, width, width, tilted, near) {}
-  Place(double x, double y, double width, double height, Nearer near = {})
-      : Place(x, y, width, height, Tilted(), near) {}
-  Place(double x, double y, double width, double height, Tilted tilted, Nearer near = {})
+  Spot() = default;
+  Spot(Vec where) : at(where) {}
+  Spot(const DrawnPlace& drawn);
+  Spot(double x, double y, double width = 0, Nearer near = {}) : Spot(x, y, width, width, near) {}
+  Spot(double x, double y, double width, Tilted tilted, Nearer near = {})
+      : Spot(x, y, width, width, tilted, near) {}
+  Spot(double x, double y, double width, double height, Nearer near = {})
+      : Spot(x, y, width, height, Tilted(), near) {}
+  Spot(double x, double y, double width, double height, Tilted tilted, Nearer near = {})
       : at(Vec{x, y}), size{width, height}, angle(tilted.by), depth(near.by) {}
 };
 
@@ -80,10 +81,10 @@ struct TrackRow {
 struct PickupRow {
   std::string event;  // "get_hose"
   Names after = {};
-  Place at = {};
+  Spot at = {};
   std::string object = {};
   std::string gives = {};
-  Place seen_at = {};     // a small one on the way to its close-up shows from afar that it is there
+  Spot seen_at = {};      // a small one on the way to its close-up shows from afar that it is there
   bool own_look = false;  // a drawing of its own name; otherwise it looks like the item
   Movement comes = {};
   Names with_it = {};  // pickups and coins that come along
@@ -99,13 +100,13 @@ struct Answer {
 };
 
 // An item that is dropped somewhere it doesn't belong, though one could think so.
-struct WrongPlace {
-  std::string place;
+struct WrongTarget {
+  std::string object;
   std::string remark;
   std::string sound = {};
 };
 
-// The same, where the place tells about it: the item has no work in that room.
+// The same, where the place tells about it: the item has no work in that room, or not yet.
 struct WrongItem {
   std::string item;
   std::string remark;
@@ -114,9 +115,10 @@ struct WrongItem {
 // One of several uses that belong together.
 struct UseOfGroup {
   std::string event;
-  Place at = {};
+  Spot at = {};
+  std::string sound = {};  // that of the group when left out
   std::string remark = {};
-  std::vector<WrongPlace> wrong = {};
+  std::vector<WrongTarget> wrong = {};
 };
 
 // An item that is put to use.
@@ -126,17 +128,16 @@ struct UseRow {
   // the row shows and does comes with the last of them.
   std::vector<UseOfGroup> group = {};
   Names after = {};
-  Place at = {};
+  Spot at = {};
   std::string item = {};
-  std::string place = {};
-  std::string sound = {};
-  std::string tap_sound = {};  // of a click on the empty place: "aud_xx_<tap_sound>"
+  std::string object = {};
+  std::string sound = "insert";
+  std::string tap_sound = {};  // of a click on the empty place
   Answer tap_moves = {};
   std::optional<Names> tap_after = {};  // when the empty place begins to answer, if before its turn
   std::string remark = {};
-  std::string early = {};  // what is said to the item before its turn, if not what has to be done first
-  Names other_places = {};
-  std::vector<WrongPlace> wrong = {};
+  Names also_on = {};
+  std::vector<WrongTarget> wrong = {};
   std::vector<WrongItem> refuses = {};
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
@@ -147,7 +148,7 @@ struct UseRow {
   std::string stays_on = {};
   Names stays_until = {};    // or until all of these have happened
   Movement goes = {};        // of its place, where that is a lid or a cover
-  Place hollow = {};         // on that, from its middle: there the item fits, and goes along
+  Spot hollow = {};          // on that, from its middle: there the item fits, and goes along
   std::string becomes = {};  // the picture of the complex item once this use and its group are done
   Names with_it = {};
   Names tap_takes = {};  // pickups that a click on the empty place takes along
@@ -165,10 +166,10 @@ struct UseRows : std::vector<UseRow> {
 struct LookRow {
   std::string event;  // "clk_bag"
   Names after = {};
-  Place at = {};
+  Spot at = {};
   std::optional<Rect> area = {};  // that answers, from its middle; otherwise all that is seen of it
   std::string object = {};
-  std::string sound = {};  // "<chapter>/aud_clk_bag" when left out
+  std::string sound = "metal_small";
   std::string remark = {};
   bool seen_before = false;  // as of a use
   bool person = false;       // someone to talk to
@@ -187,8 +188,8 @@ struct NoteRow {
   std::string name;  // "paper" of "spr_truck_paper"
   Names after = {};
   Names until = {};
-  Place at = {};
-  Place seen_at = {};  // as of a pickup
+  Spot at = {};
+  Spot seen_at = {};  // as of a pickup
   std::string text = {};
   bool is_paper = true;  // otherwise the thing itself comes close, with the words below it
   std::string remark = {};
@@ -207,20 +208,20 @@ struct TapRow {
   Names after = {};
   Names until = {};
   Movement goes = {};
-  Place at = {};
+  Spot at = {};
   std::vector<WrongItem> refuses = {};
 };
 
 // A picture that comes and goes with the story.
 struct SceneryRow {
-  std::string name;
+  std::string name;          // "open" of "spr_<closeup>_open"
   std::string picture = {};  // the drawing of its name when left out
   Names after = {};
   Names until = {};
   Names replaces = {};  // things that are gone at once when it comes; all others fade, or go as they say
   Movement comes = {};
   Movement goes = {};
-  Place at = {};
+  Spot at = {};
   bool covers = false;  // what lies behind it can't be touched
 };
 
@@ -230,7 +231,7 @@ struct PuzzleRow {
   Names after = {};
   std::function<std::unique_ptr<Puzzle>(Story&)> make = {};
   bool comes = false;  // its board is there only while it can be played
-  Place at = {};
+  Spot at = {};
   std::string becomes = {};  // as of a use
   Acts then = {};
 };
@@ -260,14 +261,14 @@ struct SearchRow {
 struct CoinRow {
   int number = 0;
   Names after = {};
-  Place at = {};
-  Place seen_at = {};     // of the small one on the way, when it doesn't stand there as in the close-up
+  Spot at = {};
+  Spot seen_at = {};      // of the small one on the way, when it doesn't stand there as in the close-up
   bool optional = false;  // the player can be done with the close-up without it
 };
 
 struct CloseUpRow {
   std::string name;               // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
-  Place at = {};                  // of the way to it, in the room
+  Spot at = {};                   // of the way to it, in the room
   std::optional<Rect> area = {};  // as of a look
   Names after = {};               // nothing can be done there before
   std::string inside = {};        // the way to it lies in another close-up
@@ -327,7 +328,7 @@ struct ArrivalRow {
 // "win_cluesearchmode_<number>".
 struct ClueRow {
   std::string name;  // its object is "spr_<room>_cluesearchmode_<name>"
-  Place at;
+  Spot at;
   std::string task = {};  // several clues can share one; its own name when left out
 };
 struct ClueSearchRow {
@@ -343,7 +344,7 @@ struct ClueSearchRow {
 struct WayRow {
   std::string to;  // "rm_hall", "ho_bar", "mg_trap"; those of scenes and puzzles close with the win
   Names after = {};
-  Place at = {};
+  Spot at = {};
   std::string picture = {};  // as of scenery
   std::string behind = {};   // the close-up that opens it, and whose place it has
   bool hides_it = false;     // the close-up is gone until the way has been won
@@ -371,9 +372,9 @@ struct PlaceTable {
   std::string asleep_says = {};   // to a click on what still waits; in most rooms it can't be touched
   std::string dark_until = {};    // its light comes with a scene; before a film it is dark anyway
   std::string collectible = {};   // "get_collect_item_1_1"
-  Place collectible_at = {};
+  Spot collectible_at = {};
   std::string morph = {};  // "get_collect_morph_item_1_1"
-  Place morph_at = {};
+  Spot morph_at = {};
 
   std::string backdrop = "#2e4a66 #1a3328";
   std::vector<Flame> flames = {};

@@ -3,6 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "levels/common/clicks.h"
+#include "levels/common/pointing.h"
+#include "levels/common/stage.h"
+#include "levels/common/table_plan.h"
+#include "levels/common/ways.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -20,11 +25,11 @@ void PlayedPlace::Init() {
   BindPointing(*site_);
   for (const Corner& corner : site_->corners) {
     for (const SceneryRow& row : corner.scenery) {
-      const bool can_be_touched = row.covers || std::ranges::any_of(corner.uses, [&row](const UseRow& use) {
-                                    return use.stays_on == row.name;
+      const std::string name = corner.NameOf(row.name);
+      const bool can_be_touched = row.covers || std::ranges::any_of(corner.uses, [&name](const UseRow& use) {
+                                    return use.stays_on == name;
                                   });
-      site_->presence.AddScenery(row.name, row,
-                                 can_be_touched ? Presence::Kind::Thing : Presence::Kind::Picture);
+      site_->presence.AddScenery(name, row, can_be_touched ? Presence::Kind::Thing : Presence::Kind::Picture);
     }
     if (corner.closeup) BindCloseUp(corner);
   }

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "levels/common/happenings.h"
 #include "levels/common/puzzle.h"
 #include "levels/common/small_search.h"
+#include "levels/common/uses.h"
 
 namespace wendlecott {
 

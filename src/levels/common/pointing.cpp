@@ -1,8 +1,9 @@
+#include "levels/common/pointing.h"
+
 #include <algorithm>
 #include <functional>
 #include <utility>
 
-#include "levels/common/site.h"
 #include "services/rules.h"
 
 namespace wendlecott {

@@ -82,12 +82,10 @@ void RoomClues::AddClue(const ClueRow& clue) {
 
 void RoomClues::GoOn() {
   if (story_.Done(begun_)) return ShowStrip();
-  const std::string sound = Join("common/audio/", story_.name, "/aud_cluesearchmode_", room_);
   story_.rules.remarks.Show(Join("bbt_phrase_", GetObjectName(win_)));
-  story_.audio.Play(AudioChannel::Effects, sound);
-  story_.audio.Play(AudioChannel::Voice, Join(sound, "_voc"));
+  story_.PlaySound("story");
   Perform(story_, row_.shows, [this] {
-    story_.PlaySound("aud_zoomin");
+    story_.PlaySound("zoom_in");
     StepCloser(zoom_time);
     HoldPlayer(story_, zoom_time, [this] {
       story_.Finish(begun_);
@@ -116,7 +114,7 @@ std::vector<SearchTask> RoomClues::Tasks() const {
 
 void RoomClues::ShowStrip() {
   story_.rules.searches.ShowClues(win_, Tasks());
-  story_.audio.PlayMusic("common/audio/aud_mg_mus", true);
+  story_.audio.PlayMusic("puzzle", Audio::forever);
 }
 
 void RoomClues::PutAway() {

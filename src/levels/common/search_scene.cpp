@@ -82,7 +82,7 @@ void SearchScene::AddDrawn(const fs::path& place, Object parent) const {
     const std::string name = NameOf(picture.stem().string());
     Object object = story_.scene.Find(name);  // a note is there already
     if (!object) object = parent.Add({.name = name, .kind = Kind::Picture});
-    const Place at = *drawn;
+    const Spot at = *drawn;
     return object.SetPicture(picture.string())
         .SetPosition(parent.FromField(*at.at))
         .SetSize(at.size)
@@ -139,7 +139,7 @@ void SearchScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use
 }
 
 bool SearchScene::FindWith(Object tool) const {
-  const Object under = story_.scene.TakerAt(story_.platform.pointer.Place(), tool);
+  const Object under = story_.scene.TakerAt(story_.platform.pointer.OnField(), tool);
   const bool is_asked_for = std::ranges::any_of(
       table_.tasks, [this, under](const std::string& task) { return under == Get(task) && !IsFound(task); });
   if (is_asked_for) under.Get(Touch::Press)(under);
@@ -149,7 +149,8 @@ bool SearchScene::FindWith(Object tool) const {
 void SearchScene::MakeWayInHand() const {
   const Object held = story_.platform.pointer.Dragged();
   if (!held || story_.rooms.Current() != Name()) return;
-  if (story_.scene.TakerAt(story_.platform.pointer.Place(), held).Draggable()) story_.platform.pointer.Drop();
+  if (story_.scene.TakerAt(story_.platform.pointer.OnField(), held).Draggable())
+    story_.platform.pointer.Drop();
 }
 
 void SearchScene::Reveal(const SearchTool& tool) const {
@@ -178,7 +179,7 @@ void SearchScene::PreOpen() {
   }
   story_.rules.searches.ShowList(Tasks());
   Arrange();
-  story_.audio.PlayMusic("common/audio/aud_ho_mus", true);
+  story_.audio.PlayMusic("search", Audio::forever);
   story_.audio.PlayAmbience(AmbienceOf(table_, story_), 1);
   if (is_greeted) story_.rules.remarks.Show(table_.greeting);
 }

@@ -21,7 +21,7 @@ namespace wendlecott {
 struct SearchProp {
   std::string name;
   std::string picture = {};
-  Place at = {};
+  Spot at = {};
 };
 
 // What is asked for can be hidden in another thing, and comes out when a tool from the scene is used there.
@@ -29,10 +29,10 @@ struct SearchProp {
 struct SearchTool {
   std::string task;  // what comes out
   std::string name;
-  std::string sound;              // below "common/audio/"
-  std::string remark = {};        // to a click on the thing without the tool
-  std::string remark_sound = {};  // below "common/audio/"
-  bool is_half = false;           // of a thing: the other half can be taken to it as well
+  std::string sound;
+  std::string remark = {};  // to a click on the thing without the tool
+  std::string remark_sound = {};
+  bool is_half = false;  // of a thing: the other half can be taken to it as well
 };
 
 struct SearchSceneTable {
@@ -49,9 +49,8 @@ struct SearchSceneTable {
   std::string backdrop = {};
   std::vector<SearchProp> props = {};
   bool has_way_back = true;
-  Place way_back = {};
+  Spot way_back = {};
   std::vector<std::string> barred = {};  // places that the map bars meanwhile, by their short names
-  // Below "common/audio/".
   std::vector<std::string> ambience = {};
   std::optional<std::vector<std::string>> replay_ambience = {};  // the same when left out
 };
@@ -93,7 +92,6 @@ class SearchScene : public Room {
   // The tool without which a task can't be found yet.
   const SearchTool* ToolFor(std::string_view task) const;
   Value& Record() const { return story_.progress.StateOf(win_); }
-  // Plays a sound below "common/audio/".
   void PlaySound(std::string_view sound) const { story_.PlaySound(sound); }
   // A click that changes nothing: a sound, a remark, and the thing shakes.
   void Tap(Object object, std::string_view remark, std::string_view sound) const;

@@ -34,9 +34,7 @@ PlaceTable StageOf(const Table& table, const Chapter& chapter, std::string way_b
 template <class Table>
 Names AmbienceOf(const Table& table, const Chapter& chapter) {
   const bool has_own = chapter.IsReplay() && table.replay_ambience;
-  Names tracks = has_own ? *table.replay_ambience : table.ambience;
-  for (std::string& track : tracks) track.insert(0, "common/audio/");
-  return tracks;
+  return has_own ? *table.replay_ambience : table.ambience;
 }
 
 // On the map the player stays with the host, also when a loaded game begins here. Some places are barred

@@ -50,7 +50,7 @@ void Site::Tap(Object thing, std::string_view sound, std::string_view remark, co
     moved.resize(std::min(moved.size(), static_cast<std::size_t>(answer.by_chance)));
   }
   if (moved.empty()) moved = {thing};
-  story.PlaySound(SoundOfTap(sound));
+  story.PlaySound(sound);
   if (!remark.empty()) story.rules.remarks.Show(remark);
   if (answer.with_it) {
     moved.push_back(thing);
@@ -59,13 +59,9 @@ void Site::Tap(Object thing, std::string_view sound, std::string_view remark, co
   for (const Object& object : moved) answer.hops ? Hop(story, object) : Shake(story, object);
 }
 
-std::string Site::SoundOfTap(std::string_view sound) const {
-  return sound.empty() ? "" : Join(story.name, "/aud_xx_", sound);
-}
-
 void Site::AskFor(const std::string& text, std::string_view tap_sound) const {
   story.platform.strings.Get(text);
-  if (!tap_sound.empty()) story.platform.sound.AskFor(Channel::Effects, SoundOfTap(tap_sound));
+  if (!tap_sound.empty()) story.platform.sound.AskFor(Channel::Effects, tap_sound);
 }
 
 void Site::OnPress(Object thing, const Names& after, Callback press) {
@@ -95,7 +91,6 @@ class RoomSite : public Site {
   std::string CloseUpOf(std::string_view closeup) const override { return Join("zz_", closeup); }
   std::string WayTo(std::string_view closeup) const override { return GateToCloseUp(name, closeup); }
   std::string SearchIn(std::string_view closeup) const override { return CloseUpOf(closeup); }
-  std::string_view SoundOf(const Corner&) const override { return name; }
 
   void Define(std::string_view closeup) const override { story.closeups.Define(CloseUpOf(closeup)); }
   CloseUpHooks& HooksOf(std::string_view closeup) const override {
@@ -189,7 +184,9 @@ void RoomSite::BindSeen(const Corner& corner) {
   }
   for (const SceneryRow& row : corner.closeup->seen) {
     const std::string thing = Join(corner.name, "_", row.name);
-    if (story.scene.Find(corner.NameOf(row.name))) {
+    // Scenery in there may well look the same.
+    const bool is_scenery = std::ranges::count(corner.scenery, row.name, &SceneryRow::name) > 0;
+    if (!is_scenery && story.scene.Find(corner.NameOf(row.name))) {
       story.platform.log.Mistake(Join("what is seen of ", thing, " goes by the name of a thing in there"));
     }
     const std::string picture = row.picture.empty() ? thing : row.picture;
@@ -282,7 +279,6 @@ class ItemSite : public Site {
   std::string CloseUpOf(std::string_view item) const override { return Join("deploy_inv_", item); }
   std::string WayTo(std::string_view item) const override { return Join("inv_", item); }
   std::string SearchIn(std::string_view item) const override { return WayTo(item); }
-  std::string_view SoundOf(const Corner& corner) const override { return corner.name; }
 
   void Define(std::string_view item) const override { story.ui.hud.item_panel.Define(WayTo(item)); }
   CloseUpHooks& HooksOf(std::string_view item) const override {
@@ -301,7 +297,7 @@ class ItemSite : public Site {
   }
   // An item can be dropped on another one in the bar.
   const CloseUpRow* WayUnder(Object dragged, const CloseUpRow* closeup) const override {
-    const Object under = story.scene.TakerAt(story.platform.pointer.Place(), dragged);
+    const Object under = story.scene.TakerAt(story.platform.pointer.OnField(), dragged);
     return under && under == story.scene.Find(WayTo(closeup->name)) ? closeup : nullptr;
   }
   void Open(const CloseUpRow& closeup) const override { story.rules.items.Open(WayTo(closeup.name)); }

@@ -30,8 +30,6 @@ class Site {
   virtual std::string WayTo(std::string_view closeup) const = 0;      // "gzz_park_roses", "inv_wallet"
   // The name by which the rules know a search there.
   virtual std::string SearchIn(std::string_view closeup) const = 0;
-  // Sounds of what is done there end in it.
-  virtual std::string_view SoundOf(const Corner& corner) const = 0;
   // A close-up inside another one has its way there.
   std::string GateTo(const CloseUpRow& row) const {
     return row.inside.empty() ? WayTo(row.name) : GateToCloseUp(row.inside, row.name);
@@ -62,7 +60,7 @@ class Site {
                std::string_view item = "") const;
   // Tells the chapter's plan what must come before a step.
   void Tell(const Corner& corner, Plan::Part part) const;
-  // A click that changes nothing, with the sound "aud_xx_<sound>".
+  // A click that changes nothing.
   void Tap(Object thing, std::string_view sound, std::string_view remark, const Answer& answer) const;
   // What a press does once these have happened. Before, the table may have an answer to it.
   void OnPress(Object thing, const Names& after, Callback press);
@@ -70,7 +68,6 @@ class Site {
   void AskFor(const std::string& text, std::string_view tap_sound = "") const;
 
  private:
-  std::string SoundOfTap(std::string_view sound) const;
   // Where a step happens.
   virtual HintRecord HintIn(const Corner& corner) const = 0;
   virtual void Locate(const Corner& corner, Plan::Part& part) const = 0;
@@ -82,23 +79,6 @@ inline Zoom ZoomOf(const CloseUpRow& row) {
 }
 // One more call of a hook, after those that it has.
 void Append(Callback& hook, Callback call);
-
-// What becomes of the table, each in a file of its own:
-// what happens there, what it needs and what it gives, for the chapter's plan;
-void TellPlan(const Site& site);
-// everything that it names, each thing under the name by which the rows know it;
-void SetStage(const Site& site);
-// the ways to other rooms, searches and puzzles;
-void BindWays(Site& site);
-// what comes to the player: things that he takes, the collectors' things, and what an event brings;
-void BindPickups(Site& site);
-// the items that he puts to use;
-void BindUses(Site& site);
-// and what the pointer tells of each thing: what can be done with it, and what it is called.
-void BindPointing(Site& site);
-
-// Takes things and coins as a click on them would.
-void Take(Site& site, const Names& events);
 
 std::unique_ptr<Site> MakeRoomSite(Story& story, const PlaceTable& table, std::string room);
 std::unique_ptr<Site> MakeItemSite(Story& story, const PlaceTable& table);

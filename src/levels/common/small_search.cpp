@@ -125,7 +125,7 @@ bool SmallSearch::IsCovered(std::string_view task) const {
 void SmallSearch::SlideAway(const CoverRow& cover) {
   const Object object = story_.scene[corner_.NameOf(cover.name)];
   story_.rules.searches.Unmark(corner_.name, cover.over.front());
-  story_.PlaySound(Join(story_.name, "/aud_ho_slide_show"));
+  story_.PlaySound("chip_slide");
   object.FadeTo(0, 0.4);
   Slide(story_, object.SetInput(false), object.Position() + cover.slides, object.Angle(),
         [this] { ArrangeCovers(); });

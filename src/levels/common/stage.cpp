@@ -1,4 +1,4 @@
-#include "levels/common/site.h"
+#include "levels/common/stage.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,7 +49,7 @@ class Stage {
  private:
   struct Prop {
     std::string name;
-    Place place = {};
+    Spot place = {};
     double size;
     std::optional<Rect> area = {};
     std::string thing = {};    // whose looks it has, when not its own
@@ -75,7 +75,7 @@ class Stage {
       if (row.by_itself) continue;
       const bool is_exit = LeadsToRoom(row);
       const CloseUpRow* before = site_.CornerOf(row.behind).closeup;
-      const Place place = before ? before->at : row.at;
+      const Spot place = before ? before->at : row.at;
       props.push_back({.name = GateOf(row, site_.name),
                        .place = place,
                        .size = is_exit ? exit_size : way_size,
@@ -184,14 +184,14 @@ class Stage {
       if (!is_known && !story_.scene.Find(prop.name)) props.push_back(std::move(prop));
     };
     for (const SceneryRow& row : corner.scenery) {
-      add({.name = row.name,
+      add({.name = corner.NameOf(row.name),
            .place = row.at,
            .size = person_size,
            .picture = row.picture,
            .is_scenery = true});
     }
     for (const PickupRow& row : corner.pickups) {
-      Place at = row.at;
+      Spot at = row.at;
       // What the item has become is alone in its panel.
       if (site_.ShowsItem() && !at.at) at = {0, 0, item_size};
       const std::string thing = corner.ThingOf(row);
@@ -224,8 +224,7 @@ class Stage {
   }
 
   // A small one in the room, on the way to the close-up in which the thing lies.
-  void AddCopy(const Corner& corner, std::string_view name, const Place& place,
-               std::string_view thing) const {
+  void AddCopy(const Corner& corner, std::string_view name, const Spot& place, std::string_view thing) const {
     if (!corner.closeup) return story_.platform.log.Mistake(Join(name, " is no thing of a close-up"));
     const Vec size = place.size.x > 0 ? place.size : Vec{copy_size, copy_size};
     AddPicture(story_.scene[site_.room], corner.closeup->at.at.value_or(Vec()) + *place.at, size,

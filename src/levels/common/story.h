@@ -42,9 +42,9 @@ class Story : public Chapter {
   // called. The modes without this help do neither.
   void PointOut(Object thing, Cursor cursor, std::function<std::string()> called);
   void TellName(const std::string& called);
-  // A sound below "common/audio/", if there is one.
+  // A sound, if one is named.
   void PlaySound(std::string_view sound) {
-    if (!sound.empty()) audio.Play(AudioChannel::Effects, Join("common/audio/", sound));
+    if (!sound.empty()) audio.Play(AudioChannel::Effects, sound);
   }
   // A step of the story was taken: what can be done next may have changed.
   Signal<> moved_on;

@@ -10,7 +10,7 @@ namespace wendlecott {
 
 StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add_guest_rooms)(Story&))
     : Story(its_game, table.name), table_(table), add_guest_rooms_(add_guest_rooms) {
-  audio.rotation_tracks = table.music_tracks;
+  audio.rotation_pieces = table.music_tracks;
   ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
     return UseItem(item, dragged);
   };
@@ -18,7 +18,7 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
   walking_ = rooms.recorded.Subscribe([this](const std::string& next) {
     if (IsLoading() || rooms.IsGuest()) return;  // nobody walks to the extras and back
     const std::string_view kind = GetObjectPrefix(next);
-    PlaySound(kind == "ho" ? "aud_start_ho" : kind == "mg" ? "aud_start_mg" : "aud_walk");
+    PlaySound(kind == "ho" ? "search_start" : kind == "mg" ? "puzzle_start" : "walk");
   });
 }
 

@@ -1,4 +1,4 @@
-#include "levels/common/site.h"
+#include "levels/common/table_plan.h"
 
 #include <utility>
 

@@ -1,3 +1,5 @@
+#include "levels/common/uses.h"
+
 #include <algorithm>
 
 #include "interface/kit.h"
@@ -57,8 +59,8 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
                       Presence::Kind::Picture);
   }
   site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
-  if (!row.early.empty()) site.AskFor(row.early);
-  for (const WrongPlace& wrong : row.wrong) site.AskFor(wrong.remark);
+  story.platform.sound.AskFor(Channel::Effects, row.sound);
+  for (const WrongTarget& wrong : row.wrong) site.AskFor(wrong.remark);
   for (const WrongItem& wrong : row.refuses) site.AskFor(wrong.remark);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
     Take(site, row.tap_takes);
@@ -71,8 +73,7 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
 
 void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow& row, Object dragged) {
   Story& story = site.story;
-  const std::string usual = Join(story.name, "/aud_", row.event, "_", site.SoundOf(corner));
-  story.PlaySound(row.sound.empty() ? usual : row.sound);
+  story.PlaySound(row.sound);
   const Object place = story.scene[corner.ObjectOf(row)];
   AtWork work;
   if (row.hollow.at) work = {*row.hollow.at, row.hollow.size};
@@ -114,8 +115,9 @@ const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names
 
 // Why an item that belongs here can't be used yet.
 void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
-  story.PlaySound("aud_wrongapply3");
-  if (!row.early.empty()) return story.rules.remarks.Show(row.early);
+  story.PlaySound("wrong");
+  const auto own = std::ranges::find(row.refuses, ItemOf(row), &WrongItem::item);
+  if (own != row.refuses.end()) return story.rules.remarks.Show(own->remark);
   if (const UseRow* missing = FirstMissing(story, corner, row.after)) {
     return story.rules.remarks.Show(RemarkFor(story, corner, *missing));
   }
@@ -126,14 +128,14 @@ void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
 // Whether the pointer is in the picture of an open close-up.
 bool LiesIn(const Site& site, const Corner& corner) {
   if (!corner.closeup || !site.IsOpen(corner.name)) return false;
-  const Vec place = site.story.platform.pointer.Place();
+  const Vec place = site.story.platform.pointer.OnField();
   return Rect::Centred(corner.closeup->size)
       .Contains(site.story.scene[site.CloseUpOf(corner.name)].FromField(place));
 }
 
-bool TryWrongPlaces(Story& story, const UseRow& row, Object dragged) {
-  for (const WrongPlace& wrong : row.wrong) {
-    const Object place = story.scene[wrong.place];
+bool TryWrongTargets(Story& story, const UseRow& row, Object dragged) {
+  for (const WrongTarget& wrong : row.wrong) {
+    const Object place = story.scene[wrong.object];
     if (!place.Input() || !story.LiesOn(dragged, place, {})) continue;
     story.PlaySound(wrong.sound);
     Shake(story, place, [&story, &wrong] { story.rules.remarks.Show(wrong.remark); });
@@ -146,7 +148,7 @@ bool Refuse(const Site& site, const Corner& corner, Object place, const std::vec
             std::string_view item, Object dragged) {
   const auto wrong = std::ranges::find(items, item, &WrongItem::item);
   if (wrong == items.end() || !place.Input() || !site.LiesOn(dragged, place, corner)) return false;
-  site.story.PlaySound("aud_wrongapply3");
+  site.story.PlaySound("wrong");
   Shake(site.story, place, [&site, &wrong = *wrong] { site.story.rules.remarks.Show(wrong.remark); });
   return true;
 }
@@ -185,7 +187,7 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         const bool is_due = story.IsDue(row.event);
         const bool lies_on_place =
             lies_on(corner.ObjectOf(row)) || (site.ShowsItem() && lies_on(corner.NameOf("body")));
-        if (is_due && (lies_on_place || std::ranges::any_of(row.other_places, lies_on))) {
+        if (is_due && (lies_on_place || std::ranges::any_of(row.also_on, lies_on))) {
           Use(site, happenings, corner, row, dragged);
           return true;
         }
@@ -199,13 +201,13 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         }
         if (!explain && is_due && LiesIn(site, corner)) {
           explain = [&story] {
-            story.PlaySound("aud_wrongapply3");
+            story.PlaySound("wrong");
             story.rules.remarks.Show("bbt_beside_its_place");
           };
         }
       }
       // What has done its work here may be kept for another use, and still be tried wrongly.
-      if (TryWrongPlaces(story, row, dragged)) return true;
+      if (TryWrongTargets(story, row, dragged)) return true;
     }
   }
   if (!explain) return TryWrongItems(site, item, dragged);

@@ -1,5 +1,6 @@
+#include "levels/common/ways.h"
+
 #include "interface/ui.h"
-#include "levels/common/site.h"
 #include "services/rules.h"
 
 namespace wendlecott {

@@ -8,17 +8,12 @@
 
 namespace wendlecott {
 
-// Also in the replays, whose own names of sounds begin otherwise.
-inline void PlayMove(Story& story, std::string_view sound) {
-  story.PlaySound(Join("levelext/", sound));
-}
-
 // It lights up under the pointer, and is heard as the pointer finds it.
 inline void LightUpAloud(Story& story, Object object, Object light) {
   LightUp(story, object, light);
   object.On(Touch::Enter, [&story, light_up = object.Get(Touch::Enter)](const Object& entered) {
     light_up(entered);
-    story.PlaySound("aud_guidance");
+    story.PlaySound("hover");
   });
 }
 

@@ -57,7 +57,7 @@ std::vector<std::string_view> ReplaysOf(std::string_view kind) {
 }
 
 void Replays::Start(const std::string& parameter) {
-  audio.rotation_tracks = 11;
+  audio.rotation_pieces = 11;
   Hud& hud = ui.hud;
   ui.Add({&ui.pause, &hud.info_button, &hud.task_panel, &ui.effects, &ui.reward, &hud.lock_button,
           &ui.closeup_frame, &ui.tooltip, &ui.text_dialog, &ui.remark_bar, &ui.window, &hud.achievement_popup,

@@ -21,8 +21,8 @@ class AchievementsRoom : public CollectionRoom {
   explicit AchievementsRoom(Story& story)
       : CollectionRoom(story, {.name = "rm_achievements",
                                .heading = "str_achievements_heading",
-                               .ambience = "common/audio/aud_olvensroom_env",
-                               .music = "common/audio/aud_ho_mus"}) {}
+                               .ambience = "room",
+                               .music = "search"}) {}
 
   void Init() override {
     CollectionRoom::Init();

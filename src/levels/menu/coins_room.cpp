@@ -45,8 +45,8 @@ class CoinsRoom : public CollectionRoom {
   explicit CoinsRoom(Story& story)
       : CollectionRoom(story, {.name = "rm_collectibles2",
                                .heading = "str_collectibles2_heading",
-                               .ambience = "common/audio/aud_secretroom_env",
-                               .music = "common/audio/aud_mg_mus"}) {}
+                               .ambience = "cave",
+                               .music = "puzzle"}) {}
 
   void Init() override;
   void PreOpen() override;
@@ -105,7 +105,7 @@ void CoinsRoom::AddPiece(Object page, int coin) {
   story_.ShowCursorOver(piece, Cursor::Get);
   piece.On(Touch::DragStart, [this, piece] {
     piece.SetScale(1).SetDepth(dragged_depth);
-    story_.audio.Play(AudioChannel::Effects, "common/audio/aud_get");
+    story_.audio.Play(AudioChannel::Effects, "lift");
   });
   piece.On(Touch::Drop, [this, coin] { Drop(coin); });
 }
@@ -146,7 +146,7 @@ bool CoinsRoom::Refresh() const {
 }
 
 void CoinsRoom::Shine() const {
-  story_.audio.Play(AudioChannel::Effects, "common/audio/aud_ho_win");
+  story_.audio.Play(AudioChannel::Effects, "win");
   const Object light = room_.Add({.at = picture_at, .depth = 2, .input = false});
   light.Add({.kind = Kind::Picture, .size = picture_size * 1.3, .alpha = 0.45, .picture = "frame:glow"})
       .SetAdditive(true);
@@ -168,12 +168,12 @@ void CoinsRoom::Turn(int way) {
 }
 
 void CoinsRoom::Drop(int coin) {
-  const Vec away = story_.platform.pointer.Place() - TargetOf(coin);
+  const Vec away = story_.platform.pointer.OnField() - TargetOf(coin);
   if (std::abs(away.x) < reach && std::abs(away.y) < reach) {
     RecordOf(coin)["is_used"] = true;
-    story_.audio.Play(AudioChannel::Effects, "common/audio/aud_placing_bit");
+    story_.audio.Play(AudioChannel::Effects, "coin");
   } else {
-    story_.audio.Play(AudioChannel::Effects, "common/audio/aud_wrongapply3");
+    story_.audio.Play(AudioChannel::Effects, "wrong");
   }
   if (Refresh()) Shine();
 }

@@ -68,7 +68,7 @@ void CollectionRoom::Init() {
 }
 
 void CollectionRoom::PreOpen() {
-  story_.audio.PlayMusic(looks_.music, true);
+  story_.audio.PlayMusic(looks_.music, Audio::forever);
   story_.audio.PlayAmbience({std::string(looks_.ambience)}, 0.5);
 }
 

@@ -19,8 +19,8 @@ constexpr Vec middle = {512, 372};
 constexpr double page_out_time = 0.9;
 constexpr double roll_out_time = 2;
 
-constexpr std::string_view music = "common/audio/aud_credits_mus";
-constexpr std::string_view ambience = "common/audio/aud_yard_env";
+constexpr std::string_view music = "end";
+constexpr std::string_view ambience = "day";
 
 constexpr TextStyle title_style =
     theme::Wrapped({.font = Font::Title, .size = 50, .color = theme::brass}, text_width);

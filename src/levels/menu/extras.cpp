@@ -15,7 +15,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double picture_fade = 0.4;
-constexpr std::string_view ambience = "common/audio/aud_main_menu_env";
+constexpr std::string_view ambience = "rain";
 
 constexpr Vec tab_size = {230, 60};
 constexpr Vec first_tab = {142, 149};

@@ -11,10 +11,10 @@ namespace {
 
 constexpr int chapters = 4;
 constexpr int each = 3;
-constexpr std::string_view sounds[chapters][each] = {{"detective", "agent", "chemist"},
-                                                     {"pilot", "officer", "explorer"},
-                                                     {"diver", "hunter", "burglar"},
-                                                     {"gentleman", "sportsman", "musician"}};
+constexpr std::string_view sounds[chapters][each] = {{"story", "car_horn", "pour"},
+                                                     {"engine", "shot", "steps"},
+                                                     {"splash", "fox", "key"},
+                                                     {"clockwork", "hit", "bell"}};
 
 constexpr double figurine_size = 196;
 constexpr Vec touch_size = {150, 190};  // the niches are narrower than the pictures
@@ -34,8 +34,8 @@ class FigurinesRoom : public CollectionRoom {
   explicit FigurinesRoom(Story& story)
       : CollectionRoom(story, {.name = "rm_collectibles",
                                .heading = "str_collectibles_heading",
-                               .ambience = "common/audio/aud_secretroom_env",
-                               .music = "common/audio/aud_ho_mus",
+                               .ambience = "cave",
+                               .music = "search",
                                .flames = {{{-87, 240}, 260}, {{1111, 240}, 260}}}) {}
 
   void Init() override;
@@ -159,12 +159,12 @@ void FigurinesRoom::Look(const std::string& key, std::string_view sound) {
   info_.Hide();
   looked_at_ = scene_[Join("spr_collectibles_collect_", key)];
   looked_at_.FadeTo(0, view_time);
-  sound_ = Join("common/audio/aud_", sound);
+  sound_ = sound;
   const Object figurine = scene_["anm_collectibles_current_item"];
   figurine.SetPicture(looked_at_.Picture()).Stop(Property::Angle).SetAngle(0);
   scene_["txt_collectibles_view_name"].SetText(Join("str_collectibles_name_", key));
   scene_["txt_collectibles_view_text"].SetText(Join("str_collectibles_text_", key));
-  story_.audio.Play(AudioChannel::Effects, "common/audio/aud_zoom_in_zz");
+  story_.audio.Play(AudioChannel::Effects, "zoom_in");
   view_.Open({{Property::Alpha, {{0, evenly, 0}, {view_time, evenly, 1}}}}, false, [this, figurine] {
     story_.audio.Play(AudioChannel::Effects, sound_, false, 1);
     figurine.Animate(Property::Angle,
@@ -177,7 +177,7 @@ void FigurinesRoom::PutBack() {
   if (!view_.IsUp()) return;
   looked_at_.FadeTo(1, view_time);
   story_.audio.Stop(AudioChannel::Effects, sound_);
-  story_.audio.Play(AudioChannel::Effects, "common/audio/aud_zoom_out_zz");
+  story_.audio.Play(AudioChannel::Effects, "zoom_out");
   view_.Close({{Property::Alpha, {{0, evenly, 1}, {view_time, evenly, 0}}}});
 }
 

@@ -29,7 +29,7 @@ constexpr Notice notices[] = {
 };
 constexpr int notice_count = std::size(notices);
 
-constexpr const char* film_sound = "common/audio/aud_preintro";
+constexpr const char* film_sound = "story_2";
 constexpr double shot_time = 5.75;
 constexpr double title_time = 3.6;
 // The edition's name lights up after the title, and goes with its picture.
@@ -122,7 +122,7 @@ void Intro::Prepare(int notice) {
 void Intro::ShowNotice() {
   const bool about_sound = notices[number_].name == "sound";
   waves_.SetVisible(about_sound);
-  if (about_sound) menu_.audio.Play(AudioChannel::Effects, "common/audio/aud_play_with_sound");
+  if (about_sound) menu_.audio.Play(AudioChannel::Effects, "bell");
   notice_.Animate(Property::Alpha, {{0, evenly, 0}, {fade_time, evenly, 1}}, [this] {
     if (number_ == notice_count - 1) motion_.SetActive(true);
     notice_.SetInput(true);
@@ -168,7 +168,7 @@ void Intro::PlayFilm() {
                    .seconds = title_time,
                    .begins = [this] { ShowBadge(); }});
   dialog.PlayFilm(shots, stay_.Wrap([this](bool skipped) { EndFilm(skipped); }));
-  menu_.audio.PlayFilm(film_sound);
+  menu_.audio.PlayFilm(film_sound, "preintro_voice");
 }
 
 void Intro::ShowBadge() {

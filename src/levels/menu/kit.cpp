@@ -68,7 +68,7 @@ Backdrop AddEvening(Object room, double light) {
 }
 
 void PlayClick(Story& story) {
-  story.audio.Play(AudioChannel::Effects, "common/audio/aud_click_menu");
+  story.audio.Play(AudioChannel::Effects, "click");
 }
 
 Object AddMenuButton(Story& story, Object parent, ButtonLooks looks) {
@@ -78,7 +78,7 @@ Object AddMenuButton(Story& story, Object parent, ButtonLooks looks) {
   };
   const Object button = AddButton(story, parent, std::move(looks));
   return button.On(Touch::Enter, [&story, light_up = button.Get(Touch::Enter)](const Object& entered) {
-    story.audio.Play(AudioChannel::Effects, "common/audio/aud_guidance");
+    story.audio.Play(AudioChannel::Effects, "hover");
     light_up(entered);
   });
 }

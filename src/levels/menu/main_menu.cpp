@@ -21,8 +21,8 @@ constexpr double gear_rest_time = 0.5;
 constexpr double warning_time = 0.5;
 constexpr double sound_fade_time = 1;
 
-constexpr const char* ambience = "common/audio/aud_main_menu_env";
-constexpr const char* music = "common/audio/aud_main_theme_mus";
+constexpr const char* ambience = "rain";
+constexpr const char* music = "gates";
 
 constexpr Vec middle = Screen::middle;
 constexpr Vec play_place = {170, 292};

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double fade_time = 0.2;
 constexpr double volume_step = 0.1;
-constexpr std::string_view music_folder = "menu/rm_extra/layers/music/track_";
+constexpr std::string_view pieces[] = {"gates", "hall", "street", "castle"};
 
 constexpr Vec panel_size = {600, 620};
 constexpr Vec gramophone_at = {-430, 16};  // in the picture of the room
@@ -26,8 +26,8 @@ constexpr double play_y = 122;
 constexpr double volume_y = 190;
 constexpr double close_y = 258;
 
-std::string PathOf(int track) {
-  return Join(music_folder, std::to_string(track));
+std::string_view PieceOf(int track) {
+  return pieces[track - 1];
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ void MusicPlayer::Close() {
 
 void MusicPlayer::Play() {
   if (menu_.platform.sound.has_device) {
-    menu_.audio.Play(AudioChannel::Music, PathOf(track_), true);
+    menu_.audio.Play(AudioChannel::Music, PieceOf(track_), true);
     is_playing_ = true;
   }
   Update();
@@ -131,7 +131,7 @@ void MusicPlayer::Change(int way) {
 }
 
 std::filesystem::path MusicPlayer::Recording() const {
-  return menu_.platform.sound.recordings.Find(Channel::Music, Join("levels/", PathOf(track_)));
+  return menu_.platform.sound.recordings.Find(Channel::Music, PieceOf(track_));
 }
 
 // The same volume as that of the options.

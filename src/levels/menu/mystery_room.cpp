@@ -11,7 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double fade_time = 0.45;
-constexpr std::string_view ambience = "common/audio/aud_hall_env";
+constexpr std::string_view ambience = "hall";
 
 constexpr Vec frame_at = {512, 386};
 constexpr Vec frame_size = {640, 580};

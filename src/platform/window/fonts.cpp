@@ -16,27 +16,15 @@ namespace wendlecott {
 
 namespace {
 
-struct FontFile {
-  const char* path;
-  const char* package;
-};
-
-// In the order of enum Font.
-constexpr std::array<FontFile, 4> files = {{
-    {"/usr/share/fonts/truetype/lato/Lato-Regular.ttf", "fonts-lato"},
-    {"/usr/share/fonts/truetype/lato/Lato-Bold.ttf", "fonts-lato"},
-    {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf", "fonts-linuxlibertine"},
-    {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_RB.otf", "fonts-linuxlibertine"},
-}};
-
 // A whole file in memory; the system reads only the pages that are used.
 class MappedFile {
  public:
-  explicit MappedFile(const char* path) : size_(static_cast<std::size_t>(std::filesystem::file_size(path))) {
-    const int file = open(path, O_RDONLY | O_CLOEXEC);
+  explicit MappedFile(const std::string& path)
+      : size_(static_cast<std::size_t>(std::filesystem::file_size(path))) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     data_ = mmap(nullptr, size_, PROT_READ, MAP_PRIVATE, file, 0);
     close(file);
-    if (data_ == MAP_FAILED) throw std::runtime_error(std::string(path) + " can't be read.");
+    if (data_ == MAP_FAILED) throw std::runtime_error(path + " can't be read.");
   }
   ~MappedFile() { munmap(data_, size_); }
   MappedFile(const MappedFile&) = delete;
@@ -72,11 +60,10 @@ SDL_Color OutlineOf(Color color) {
 // A font file in one size. Its glyphs are drawn anew only when the size changes.
 class Fonts::Face {
  public:
-  explicit Face(std::size_t number) : file_(files[number].path), font_(OpenFont(file_)) {
-    if (!font_)
-      throw std::runtime_error(std::string(files[number].path) + " can't be read: " + TTF_GetError());
+  explicit Face(const std::string& file) : file_(file), font_(OpenFont(file_)) {
+    if (!font_) throw std::runtime_error(file + " can't be read: " + TTF_GetError());
     TTF_SetFontHinting(font_, TTF_HINTING_LIGHT_SUBPIXEL);
-    TTF_SetFontKerning(font_, 0);  // as the fixed widths have none
+    TTF_SetFontKerning(font_, 0);  // as the measured widths have none
   }
   ~Face() {
     const std::lock_guard lock(opening);
@@ -115,22 +102,18 @@ class Fonts::Face {
 };
 
 Fonts::Fonts() {
-  for (const FontFile& file : files) {
-    if (std::filesystem::exists(file.path)) continue;
-    throw std::runtime_error("The font " + std::string(file.path) +
-                             " is missing. Please install the package " + file.package + ".");
-  }
+  for (const Font font : all_fonts) FontFile(font);
   if (TTF_Init() != 0) throw std::runtime_error("Letters can't be drawn: " + std::string(TTF_GetError()));
 }
 
 Fonts::~Fonts() {
-  faces_ = {};
+  faces_.clear();
   TTF_Quit();
 }
 
-Fonts::Face& Fonts::Open(std::size_t number, bool outlined) {
-  auto& face = faces_[number + (outlined ? files.size() : 0)];
-  if (!face) face = std::make_unique<Face>(number);
+Fonts::Face& Fonts::Open(Font font, bool outlined) {
+  auto& face = faces_[{font, outlined}];
+  if (!face) face = std::make_unique<Face>(FontFile(font));
   return *face;
 }
 
@@ -147,8 +130,8 @@ Bitmap Fonts::DrawText(const TextLayout& layout, const TextStyle& style, Vec uni
   for (std::size_t i = 0; i < layout.lines.size(); ++i) {
     const std::string& letters = layout.lines[i];
     if (letters.empty()) continue;
-    // The layout counts with fixed widths; the letters are fitted to them.
-    Face& face = Open(static_cast<std::size_t>(style.font));
+    // The layout adds up the widths of single letters; the line is fitted to it.
+    Face& face = Open(style.font);
     face.SetSize(pixels, unit.x / unit.y);
     const int drawn = face.WidthOf(letters);
     const double wanted = layout.widths[i] * unit.x;
@@ -161,7 +144,7 @@ Bitmap Fonts::DrawText(const TextLayout& layout, const TextStyle& style, Vec uni
     const int left = margin + whole(x * unit.x), top = margin + whole(baseline * unit.y) - face.Ascent();
     if (style.outline) {
       const int width = std::max(1, whole(0.7 + pixels * 0.05));
-      Face& outline = Open(static_cast<std::size_t>(style.font), true);
+      Face& outline = Open(style.font, true);
       outline.SetSize(pixels, unit.x / unit.y * wider);
       outline.SetOutline(width);
       Blend(bitmap, outline.Draw(letters, OutlineOf(style.color)), left - width, top - width);

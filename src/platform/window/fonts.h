@@ -1,8 +1,9 @@
-// Draws texts into bitmaps, with the fonts that Debian packs. Each thread needs its own.
+// Draws texts into bitmaps. Each thread needs its own.
 #pragma once
 
-#include <array>
+#include <map>
 #include <memory>
+#include <utility>
 
 #include "platform/text.h"
 #include "platform/window/bitmap.h"
@@ -25,9 +26,9 @@ class Fonts {
  private:
   class Face;
   // One face draws the letters, another one their outlines, so that both keep their glyphs at hand.
-  Face& Open(std::size_t number, bool outlined = false);
+  Face& Open(Font font, bool outlined = false);
 
-  std::array<std::unique_ptr<Face>, 8> faces_;  // opened when first used
+  std::map<std::pair<Font, bool>, std::unique_ptr<Face>> faces_;  // opened when first used
 };
 
 }  // namespace wendlecott

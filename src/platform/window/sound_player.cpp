@@ -91,15 +91,16 @@ void SoundPlayer::Start(const Order& order, const Recording& recording) {
   if (order.paused) Mix_Pause(number);
 }
 
-void SoundPlayer::Stop(const std::string& name, double fade_out) {
+void SoundPlayer::Stop(Channel channel, const std::string& name, double fade_out) {
   const std::lock_guard lock(mutex_);
-  std::erase_if(waiting_, [&name](const auto& entry) { return entry.second.name == name; });
+  const auto is_it = [&](const auto& known) { return known.channel == channel && known.name == name; };
+  std::erase_if(waiting_, [&](const auto& entry) { return is_it(entry.second); });
   for (std::size_t i = 0; i < playing_.size(); ++i) {
-    if (playing_[i].name != name) continue;
-    const int channel = static_cast<int>(i);
-    const bool fades = Mix_FadingChannel(channel) == MIX_FADING_OUT ||
-                       Mix_FadeOutChannel(channel, Milliseconds(std::max(fade_out, shortest_fade)));
-    if (!fades) Mix_HaltChannel(channel);  // it has only just begun, and has no volume yet that could fade
+    if (!is_it(playing_[i])) continue;
+    const int number = static_cast<int>(i);
+    const bool fades = Mix_FadingChannel(number) == MIX_FADING_OUT ||
+                       Mix_FadeOutChannel(number, Milliseconds(std::max(fade_out, shortest_fade)));
+    if (!fades) Mix_HaltChannel(number);  // it has only just begun, and has no volume yet that could fade
   }
 }
 

@@ -28,7 +28,7 @@ class SoundPlayer : public SoundOutput {
   bool Open();
 
   void Play(Channel channel, const std::string& name, bool loop, double fade_in) override;
-  void Stop(const std::string& name, double fade_out) override;
+  void Stop(Channel channel, const std::string& name, double fade_out) override;
   void StopAll() override;
   void PauseAll(bool paused) override;
   void SetVolume(Channel channel, double volume) override;

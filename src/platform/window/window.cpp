@@ -254,7 +254,7 @@ void Window::OpenSound() {
     return platform_.log.Line("There is no sound device; the game runs silently.");
   platform_.sound.SetOutput(&parts_->sound);
   for (const Sound::Playing& playing : platform_.sound.Started()) {
-    parts_->sound.Play(playing.channel, playing.file, playing.loop, 0);
+    parts_->sound.Play(playing.channel, playing.name, playing.loop, 0);
   }
 }
 

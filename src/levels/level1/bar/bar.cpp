@@ -39,21 +39,14 @@ const SearchSceneTable bar = {
     .tasks = {"obj1", "obj2", "obj3", "obj4", "obj5", "obj6", "obj7", "obj8", "obj9", "obj10", "obj11",
               "obj12", "obj_win"},
     .tools =
-        {{.task = "obj1",
-          .name = "knife",
-          .sound = "level1/aud_use_knife",
-          .remark = "bbt_bar_use_1",
-          .remark_sound = "level1/aud_xx_bell"},
-         {.task = "obj5", .name = "feather", .sound = "level1/aud_use_feather", .remark = "bbt_bar_use_5"},
-         {.task = "obj7",
-          .name = "cherry",
-          .sound = "level1/aud_use_teapot_cover",
-          .remark = "bbt_bar_use_7"}},
+        {{.task = "obj1", .name = "knife", .sound = "cut", .remark = "bbt_bar_use_1", .remark_sound = "bell"},
+         {.task = "obj5", .name = "feather", .sound = "write", .remark = "bbt_bar_use_5"},
+         {.task = "obj7", .name = "cherry", .sound = "splash", .remark = "bbt_bar_use_7"}},
     .later = {"obj_win"},
     .backdrop = "pictures/places/level1/bar.svg",
     .props = {{"obj_win", "corkscrew", {512, 200, 120}}},
     .way_back = {930, 480, 110, 250},
-    .ambience = {"level1/aud_villainbase_env"},
+    .ambience = {"hall"},
 };
 
 std::string Number(std::size_t i) {
@@ -97,7 +90,7 @@ class Bar : public SearchScene {
 
   void Build() override {
     box_ = Get("clk_cap");
-    box_.On(Touch::Press, [this] { Tap(box_, "bbt_bar_clk_cap", "level1/aud_xx_drawer"); });
+    box_.On(Touch::Press, [this] { Tap(box_, "bbt_bar_clk_cap", "wood"); });
     story_.ShowCursorOver(box_, Cursor::Use);
     list_ = story_.scene.Add({.name = "obj_bar_panel"});
     for (std::size_t i = 0; i < count; ++i) {
@@ -215,7 +208,7 @@ class Bar : public SearchScene {
   }
 
   void Slide(Object cover, Callback end) const {
-    PlaySound("level1/aud_slide_panel");
+    PlaySound("drawer");
     cover.Animate(Property::Y,
                   {{0, softly, 0}, {0.2, softly, -10}, {slide_time, softly, compartment_size.y + 10}},
                   std::move(end));
@@ -225,7 +218,7 @@ class Bar : public SearchScene {
     for (std::size_t i = 0; i < count; ++i) {
       const Object cover = compartments_[i].cover;
       if (IsOpen(i) || !skull.Hits(cover)) continue;
-      PlaySound("level1/aud_ins_met_smal");
+      PlaySound("metal_small");
       cover.Add({.kind = Kind::Picture,
                  .at = hollow_at,
                  .size = {skull_size, skull_size},
@@ -258,14 +251,14 @@ class Bar : public SearchScene {
 
   bool UsePiece(std::size_t i) {
     if (!compartments_[i].piece.Hits(compartments_[i].gap)) return false;
-    PlaySound("level1/aud_ins_wood_smal");
+    PlaySound("wood");
     story_.rules.searches.FindInScene(PieceName(i), Piece(i), true);
     if (!AllOf([this](std::size_t piece) { return IsPlaced(piece); })) {
       Arrange();
       return true;
     }
     compartments_[i].gap.SetTint({1, 1, 1});
-    PlaySound("level1/aud_open_drawer");
+    PlaySound("drawer");
     box_.Animate(Property::Scale,
                  {{0, softly, 1, 1}, {open_time / 2, softly, 1.12, 1.12}, {open_time, softly, 1, 1}},
                  story_.locks.Until([this] { Arrange(); }));

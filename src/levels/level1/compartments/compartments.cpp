@@ -48,7 +48,7 @@ class Compartments : public BoardPuzzle<Dials> {
   }
 
   void Skip() override {
-    PlaySound("aud_win_compartsment_1");
+    story_.PlaySound("drawer");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (lock_.dials[i].locked) continue;
       views_[i].ring.Animate(Property::Angle, {{turn_time, evenly, 0}});
@@ -60,7 +60,7 @@ class Compartments : public BoardPuzzle<Dials> {
   }
 
   void GiveWay(Callback end) override {
-    PlaySound("aud_win_compartsment_2");
+    story_.PlaySound("drawer");
     board_.FadeTo(0.25, slide_time);
     win_.SetVisible(true).Animate(Property::Scale,
                                   {{0, slowing_down, 0, 0}, {slide_time, slowing_down, 1, 1}});
@@ -76,8 +76,6 @@ class Compartments : public BoardPuzzle<Dials> {
     std::array<Object, 8> pieces;
     Object done;
   };
-
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   void AddDial(int i) {
     const std::string number = std::to_string(i + 1);
@@ -108,8 +106,8 @@ class Compartments : public BoardPuzzle<Dials> {
     const Object ring_light =
         add(dial, Join("spr_compartments_circle_light", number), ring_size * 1.5, 1.5, "frame:glow");
     const Object disc_light = add(dial, "", disc_size * 1.5, 3, "frame:glow");
-    Bind(view.ring_touch, view.ring, ring_light, i, &Dials::Dial::ring, "aud_disk_turn");
-    Bind(view.disc_touch, view.disc, disc_light, i, &Dials::Dial::disc, "aud_chip_turn");
+    Bind(view.ring_touch, view.ring, ring_light, i, &Dials::Dial::ring, "safe_dial");
+    Bind(view.disc_touch, view.disc, disc_light, i, &Dials::Dial::disc, "chip");
   }
 
   void Bind(Object touch, Object part, Object light, int i, int Dials::Dial::*place, const char* sound) {
@@ -123,7 +121,7 @@ class Compartments : public BoardPuzzle<Dials> {
       story_.SetCursor(Cursor::Default);
     });
     touch.On(Touch::Press, [this, part, i, place, sound] {
-      PlaySound(sound);
+      story_.PlaySound(sound);
       part.Animate(Property::Angle, {{turn_time, evenly, part.Angle() + eighth}});
       Dials::Turn(lock_.dials[static_cast<std::size_t>(i)].*place);
       EndMove(turn_time);
@@ -160,13 +158,13 @@ class Compartments : public BoardPuzzle<Dials> {
   }
 
   void Connect() {
-    PlaySound("aud_connect");
+    story_.PlaySound("insert");
     for (std::size_t i = 0; i < views_.size(); ++i) {
       if (!lock_.dials[i].locked) Slide(views_[i], gap, 0);
     }
     if (lock_.Connect()) return EndMove(slide_time);
     board_.After(slide_time, [this] {
-      PlaySound("aud_disconnect");
+      story_.PlaySound("button");
       for (std::size_t i = 0; i < views_.size(); ++i) {
         views_[i].done.SetVisible(lock_.dials[i].locked);
         if (!lock_.dials[i].locked) Slide(views_[i], 0, gap);

@@ -27,7 +27,6 @@ constexpr double waits_time = 0.6;  // from the last pin to the shine in the mid
 constexpr double door_waits = 1;    // for the lock to be gone
 constexpr double door_time = 1;
 constexpr int clicks_per_radian = 7;
-constexpr int click_sounds = 6;
 
 Vec Polar(double angle, double radius) {
   return {radius * std::cos(angle), -radius * std::sin(angle)};
@@ -104,7 +103,7 @@ void RingLockBoard::AddDoor(Object parent) {
 }
 
 void RingLockBoard::Play(std::string_view sound) const {
-  chapter_.audio.Play(AudioChannel::Effects, Join("common/audio/level1/aud_", sound));
+  chapter_.audio.Play(AudioChannel::Effects, sound);
 }
 
 // The game
@@ -125,7 +124,7 @@ void RingLockBoard::Open() {
   if (is_shuffled_) return Turn(0, true);
   is_shuffled_ = true;
   lock_.Shuffle();
-  Play("mech_runs");
+  Play("gears");
   Turn(shuffle_time);
 }
 
@@ -136,22 +135,22 @@ void RingLockBoard::Reset() {
 
 void RingLockBoard::Skip() {
   lock_.Solve();
-  Play("pin_pops_out");
+  Play("metal_small");
   Turn(shuffle_time);
 }
 
 double RingLockBoard::PointerAngle() const {
-  const Vec arm = chapter_.platform.pointer.Place() - board_.Place();
+  const Vec arm = chapter_.platform.pointer.OnField() - board_.OnField();
   return std::atan2(-arm.y, arm.x);
 }
 
 void RingLockBoard::Grab() {
-  const double radius = Distance(board_.FromField(chapter_.platform.pointer.Place()), {});
+  const double radius = Distance(board_.FromField(chapter_.platform.pointer.OnField()), {});
   if (radius >= outer_radius || radius < core_radius) return;
   held_ = static_cast<int>((outer_radius - radius) / band);
   held_from_ = rings_[static_cast<std::size_t>(held_)].Angle() - PointerAngle();
   PullPinsOut();
-  Play("pin_pops_out");
+  Play("metal_small");
   chapter_.platform.pointer.StartDrag(handle_);
 }
 
@@ -161,7 +160,7 @@ void RingLockBoard::Follow() {
   const int click = static_cast<int>(std::ceil(clicks_per_radian * angle));
   if (click == last_click_) return;
   last_click_ = click;
-  Play(Join("disk_movement_", std::to_string(chapter_.platform.random.Whole(1, click_sounds))));
+  Play("safe_dial");
 }
 
 void RingLockBoard::LetGo() {
@@ -197,12 +196,12 @@ void RingLockBoard::PushPinsIn(bool quiet) {
     if (place == 0) continue;
     const Object object = pins_[static_cast<std::size_t>(pin)];
     const Vec to = Polar(object.Angle(), PinRadius(place));
-    if (!quiet) Play("pin_pops_in");
+    if (!quiet) Play("metal_small");
     object.Animate(Property::Position, {{push_time * (place + 1), evenly, to.x, to.y}},
                    [this, object, place, quiet] {
                      if (place < RingLock::in) return;
                      chapter_.scene[Join(object.Name(), "_add")].FadeTo(1, light_time);
-                     if (!quiet) Play("light");
+                     if (!quiet) Play("lamp");
                    });
   }
   if (!lock_.IsOpen()) return;
@@ -215,7 +214,7 @@ void RingLockBoard::PushPinsIn(bool quiet) {
 }
 
 void RingLockBoard::GiveWay(Callback end) {
-  Play("win_secretdoor");
+  Play("stone_slide");
   board_.Animate(Property::Scale, {{light_time, speeding_up, 0, 0}});
   // The board goes with the win, but the door stays open.
   passage_.AttachTo(board_.Parent().Parent(), true).FadeTo(1, light_time);

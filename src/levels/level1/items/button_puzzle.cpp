@@ -13,8 +13,8 @@ const SlideLooks looks = {
     .piece_size = 86,
     .cells = {{-122, 0}, {0, 0}, {124, 0}, {-122, -122}, {0, -122}, {123, -121}, {0, 124}},
     .mark = {-43, -41},
-    .slide_sound = "common/audio/level1/aud_chip_replace",
-    .open_sound = "common/audio/level1/aud_open_wallet",
+    .slide_sound = "chip_slide",
+    .open_sound = "leather",
     .fold_time = 0.4,
     .opening_time = 0};  // the purse is seen to open
 

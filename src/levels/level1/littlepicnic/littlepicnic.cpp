@@ -23,21 +23,21 @@ const SearchSceneTable picnic = {
               "apple", "grapes", "newspaper", "wendlecottssymbol"},
     .tools = {{.task = "apple",
                .name = "knife",
-               .sound = "level1/aud_cut_knife",
+               .sound = "cut",
                .remark = "bbt_littlepicnic_use_knife",
-               .remark_sound = "level1/aud_xx_amulet"},
+               .remark_sound = "metal_small"},
               {.task = "book",
                .name = "amulet",
-               .sound = "level1/aud_ins_metal1",
+               .sound = "metal",
                .remark = "bbt_littlepicnic_use_amulet",
-               .remark_sound = "level1/aud_xx_amulet"}},
+               .remark_sound = "metal_small"}},
     .notes = {{.name = "readbook"}},
     .later = {"newspaper_small", "newspaper", "wendlecottssymbol"},
     .backdrop = "pictures/places/level1/littlepicnic.svg",
     .props = {{"newspaper", "frame:paper", {512, 300, 430, 340}},
               {"wendlecottssymbol", "wendlecottssymbol", {512, 270, 100}}},
     .way_back = {930, 548, 100},
-    .ambience = {"level1/aud_park_env"},
+    .ambience = {"night"},
 };
 
 class LittlePicnic : public SearchScene {
@@ -51,7 +51,7 @@ class LittlePicnic : public SearchScene {
     basket_ = Get("clk_basket");
     small_newspaper_ = Get("newspaper_small");
     newspaper_ = Get("newspaper");
-    basket_.On(Touch::Press, [this] { Tap(basket_, "bbt_littlepicnic_clk_basket", "level1/aud_xx_basket"); });
+    basket_.On(Touch::Press, [this] { Tap(basket_, "bbt_littlepicnic_clk_basket", "rope"); });
     const auto add_clasp = [](Object parent, std::string name, Vec at, double depth) {
       return parent.Add({.name = std::move(name),
                          .kind = Kind::Picture,
@@ -131,7 +131,7 @@ class LittlePicnic : public SearchScene {
     if (std::all_of(collected_.begin(), collected_.end(), [](bool collected) { return collected; })) {
       arrived = story_.locks.Until(std::move(arrived));
     }
-    PlaySound("level1/aud_fly_part");
+    PlaySound("whoosh");
     story_.platform.flights.Start({.carried = loose_[i].SetInput(false),
                                    .target = fixed_[i],
                                    .seconds = fly_time,
@@ -140,21 +140,21 @@ class LittlePicnic : public SearchScene {
   }
 
   void FixClasp(std::size_t i) {
-    PlaySound("level1/aud_ins_metal");
+    PlaySound("metal");
     Value::List& parts = Record()["parts"].MakeList();
     parts.resize(clasp_count, false);
     parts[i] = true;
     if (Count(&LittlePicnic::IsFixed) < clasp_count) return Arrange();
     loose_[i].Delete();
     fixed_[i].SetAlpha(1);
-    PlaySound("level1/aud_open_basket");
+    PlaySound("rope");
     basket_.Animate(Property::Scale,
                     {{0, softly, 1, 1}, {open_time / 2, softly, 1.15, 0.9}, {open_time, softly, 1, 1}},
                     story_.locks.Until([this] { Arrange(); }));
   }
 
   void OpenNewspaper() {
-    PlaySound("aud_paperzoom");
+    PlaySound("page");
     story_.rules.remarks.Show("bbt_littlepicnic_clk_newspaper");
     small_newspaper_.FadeTo(0, newspaper_time);
     newspaper_.Switch(true).Animate(Property::Scale,

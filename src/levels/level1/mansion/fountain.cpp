@@ -72,8 +72,6 @@ class Fountain : public BoardPuzzle<FountainTrack> {
   void Win();
   void LetWaterRun(Callback end) const;
 
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
-
   FountainTrack& track_ = Board();
   int taken_ = 0;  // 0: none
 
@@ -190,7 +188,7 @@ void Fountain::LightChips() const {
 }
 
 void Fountain::TakeUp(int chip) {
-  PlaySound("aud_clk_chip");
+  story_.PlaySound("chip");
   taken_ = chip != taken_ && track_.CanTakeUp(chip) ? chip : 0;
   ShowWays();
 }
@@ -209,7 +207,7 @@ void Fountain::Move(int place) {
   const Object chip = ChipAt(taken_);
   const std::vector<int> route = track_.RouteTo(taken_, place);
   if (!track_.Move(taken_, place)) return;
-  PlaySound("aud_chip_replace1");
+  story_.PlaySound("chip_slide");
   HideWays();
   chip.AttachTo(field_, true);
   Keys keys;
@@ -237,7 +235,7 @@ void Fountain::Moved() {
 
 void Fountain::Turn(int docks) {
   track_.Turn(docks);
-  PlaySound("aud_disk_turn1");
+  story_.PlaySound("safe_dial");
   HideWays();
   // Each button turns in one direction, also on the long way below.
   double angle = AngleOf(track_.Dock());
@@ -270,7 +268,7 @@ void Fountain::Win() {
 }
 
 void Fountain::GiveWay(Callback end) {
-  PlaySound("aud_win_fountain");
+  story_.PlaySound("pour");
   for (const char* water : waters) story_.scene[water].SetVisible(false);  // until the board has gone
   board_.Animate(Property::Scale,
                  {{0, evenly, 1, 1}, {solved_time, evenly, 1, 1}, {solved_time + shrink_time, softly, 0, 0}});

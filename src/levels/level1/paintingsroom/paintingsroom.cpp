@@ -21,7 +21,7 @@ const SearchSceneTable paintings = {
     .backdrop = "pictures/places/level1/paintingsroom.svg",
     .props = {{"monogram", "monogram", {512, 300, 120, Nearer{-1}}}},
     .way_back = {930, 565, 150, 75},
-    .ambience = {"level1/aud_hall_env"},
+    .ambience = {"hall"},
 };
 
 class PaintingsRoom : public ChangingSearch {
@@ -33,7 +33,7 @@ class PaintingsRoom : public ChangingSearch {
 
  private:
   void TakeCover(Object portrait, Callback end) override {
-    PlaySound("level1/aud_wood_fall");
+    PlaySound("board_fall");
     portrait.SetDepth(fall_depth)
         .Animate(Property::Angle, {{0, speeding_up, 0}, {fall_time, speeding_up, -0.9}});
     portrait.Animate(Property::Y, {{fall_time, speeding_up, Screen::field_height + portrait.Size().y}});

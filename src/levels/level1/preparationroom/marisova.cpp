@@ -18,7 +18,7 @@ constexpr const char* conversation = "obj_preparationroom_insidiousscoundrelmari
 // She shows whose face she wore, and takes it off again.
 void ChangeFace(Story& story, const char* face, Callback end) {
   const Object speaker = story.scene[Join(conversation, "_talk")];
-  story.PlaySound("level1/aud_window_effect");
+  story.PlaySound("whoosh");
   speaker.Animate(Property::ScaleX, {{mask_time / 2, speeding_up, 0}});
   HoldPlayer(story, mask_time / 2, [&story, speaker, face, end = std::move(end)] {
     speaker.SetPicture(face).Animate(Property::ScaleX, {{mask_time / 2, slowing_down, 1}});
@@ -37,13 +37,13 @@ void Remember(Story& story) {
   for (const char* text : {"txt_preparationroom_memory", "txt_preparationroom_memory_continue"}) {
     story.scene[text].SetVisible(false);
   }
-  story.PlaySound("level1/aud_window_effect");
+  story.PlaySound("whoosh");
   HoldPlayer(story, flashback_time, [&story] {
     if (!story.rules.dialogues.IsTalking()) return;
     story.rules.dialogues.DialogCharacterType_attach_end();
     story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Remarks));
     story.scene["txt_preparationroom_memory_continue"].SetVisible(true);
-    story.audio.Play(AudioChannel::Voice, "common/audio/level1/aud_insidiousscoundrelmarisova_2_voc");
+    story.audio.Play(AudioChannel::Voice, "");
   });
 }
 

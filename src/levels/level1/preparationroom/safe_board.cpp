@@ -96,7 +96,7 @@ void SafeBoard::ShowArms() const {
 void SafeBoard::Turn(int arm) {
   const SafeLock::Drag drag = SafeLock::DraggedBy(arm);
   const double angle = Hand(arm).Angle(), dragged = Hand(drag.arm).Angle();
-  story_.PlaySound("level1/aud_clk_metal_knob");
+  story_.PlaySound("metal");
   lock_.Turn(arm);
   Hand(arm).Animate(Property::Angle, {{turn_time, softly, angle + step}});
   Hand(drag.arm).Animate(Property::Angle, {{turn_time, softly, dragged + drag.step * step}});
@@ -113,14 +113,14 @@ void SafeBoard::Reset() {
 }
 
 void SafeBoard::Skip() {
-  story_.PlaySound("level1/aud_clk_metal_knob");
+  story_.PlaySound("metal");
   for (int arm = 0; arm < SafeLock::arms; ++arm) Hand(arm).Animate(Property::Angle, {{skip_time, softly, 0}});
   HoldPlayer(story_, skip_time, solved);
 }
 
 void SafeBoard::GiveWay(Callback end) {
   arms_.SetInput(false);
-  story_.PlaySound("level1/aud_open_safe");
+  story_.PlaySound("metal_door");
   story_.scene.Find("spr_safe_spider").SetVisible(true);
   door_.Animate(Property::ScaleX, {{door_time, softly, open_width}});
   HoldPlayer(story_, door_time, [this, end = std::move(end)] {

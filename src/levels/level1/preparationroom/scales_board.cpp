@@ -110,7 +110,7 @@ void ScalesBoard::BuildDrawer() {
   drawer.SetCrop(Rect::Centred(drawer_size));
   story_.PointOut(drawer, Cursor::Use, [this] { return story_.platform.strings.Get("thing_scales_drawer"); });
   drawer.On(Touch::Press, [this] {
-    story_.PlaySound("level1/aud_xx_scales");
+    story_.PlaySound("metal");
     story_.rules.remarks.Show("bbt_scales_drawer");
     Sway(rattle);
   });
@@ -186,8 +186,7 @@ void ScalesBoard::Swing(double seconds) {
     for (const Object pan : pans_[balance]) pan.Animate(Property::Angle, {{seconds, evenly, -slant}});
   }
   if (seconds == 0) return;
-  const std::string sound = std::to_string(story_.platform.random.Whole(1, 4));
-  story_.PlaySound(Join("level1/aud_metal_screw_", sound));
+  story_.PlaySound("screw");
   root_.Countdown(rest_time, story_.locks.Until([this] {
     if (IsLive() && scales_.IsLevel()) solved();
   }));
@@ -216,7 +215,7 @@ void ScalesBoard::Sway(double doors) const {
 void ScalesBoard::Lift(int number) {
   const Object weight = Weight(number);
   story_.SetCursor(Cursor::Get);
-  story_.PlaySound("level1/aud_get_met");
+  story_.PlaySound("metal");
   weight.AttachTo(root_, true).SetDepth(10).SetArea(hand_area);
   story_.platform.pointer.Carry(weight);
   scales_.Lift(number);  // the pans rest until it is put down, so that the hand finds its place
@@ -235,9 +234,9 @@ void ScalesBoard::Drop(int number) {
   scales_.Put(place);
   ShowWeights();
   Bounce(scales_.PlaceOf(number));
-  story_.PlaySound("level1/aud_get_met");
+  story_.PlaySound("metal");
   if (other > 0) {  // it glides to where the first one came from
-    const Vec from = Slot(place).PlaceIn(Weight(other).Parent());
+    const Vec from = Slot(place).PositionIn(Weight(other).Parent());
     Weight(other).Animate(Property::Position, {{0, softly, from.x, from.y}, {return_time, softly, 0, 0}});
     Bounce(scales_.PlaceOf(other));
   }
@@ -260,7 +259,7 @@ void ScalesBoard::Skip() {
 }
 
 void ScalesBoard::GiveWay(Callback end) {
-  story_.PlaySound("level1/aud_win_scales");
+  story_.PlaySound("metal");
   Sway();
   doors_[0].Parent().SetInput(false);
   for (const char* thing : {"spr_scales_lever", "spr_scales_safeknob", "spr_scales_collect"}) {

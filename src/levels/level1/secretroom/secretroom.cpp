@@ -11,9 +11,9 @@ const PlaceTable secret_room =
         .scenes =
             {
                 {.event = "see_meetthefrightened",
-                 .shows = {Film("secretroom_meetthefrightened",
+                 .shows = {Film("secretroom_meetthefrightened", "danger_2",
                                 {ShotOf("secretroom_meeting_1"), ShotOf("secretroom_meeting_2")})},
-                 .then = {Music("aud_danger_3_mus"), Say("bbt_phrase_after_meetthefrightened")}},
+                 .then = {Music("cellar", 89), Say("bbt_phrase_after_meetthefrightened")}},
                 // The detective thinks it over, in a place of his own.
                 {.event = "see_wendlecotts",
                  .after = {"see_meetthefrightened"},
@@ -22,18 +22,21 @@ const PlaceTable secret_room =
                                               {"sad", "lady_wendlecott_sad", "str_ladywendlecott"},
                                               {"firm", "lady_wendlecott_firm", "str_ladywendlecott"}},
                                  .phrases = {{}, {.character = "sad"}, {.character = "firm"}},
-                                 .in_room = "anm_secretroom_wendlecott"}),
-                           DiaryPage(4), Silence(), Film("mindplace1", {ShotOf("secretroom_mind_1"), ShotOf("secretroom_mind_2")})}},
+                                 .in_room = "spr_secretroom_wendlecott"}),
+                           DiaryPage(4), Silence(), Film("mindplace1", "story", {ShotOf("secretroom_mind_1"), ShotOf("secretroom_mind_2")})}},
                 {.event = "see_monstersattack",
                  .after = {"win_mindplace_1"},
-                 .shows = {Film("secretroom_monstersattack",
-                                {ShotOf("secretroom_attack_1"), ShotOf("secretroom_attack_2"),
-                                 ShotOf("secretroom_attack_3")})},
+                 .shows =
+                     {
+                         Film("secretroom_monstersattack", "danger",
+                              {ShotOf("secretroom_attack_1"), ShotOf("secretroom_attack_2"),
+                               ShotOf("secretroom_attack_3")})},
                  .then = {Say("bbt_phrase_after_monstersattack")}},
                 {.event = "see_lair",
                  .after = {"win_cluesearchmode_2"},
-                 .shows = {Silence(), Film("secretroom_lair",
-                                           {ShotOf("secretroom_lair_1"), ShotOf("secretroom_lair_2")})},
+                 .shows = {Silence(), Film(
+                                          "secretroom_lair", "story_2",
+                                          {ShotOf("secretroom_lair_1"), ShotOf("secretroom_lair_2")})},
                  .then = {GoTo("rm_conflagration"), Say("bbt_phrase_after_lair"), Goal("enter_lair")}},
             },
 
@@ -52,20 +55,18 @@ const PlaceTable secret_room =
                  // No way leads back from the ruin.
                  {.to = "rm_conflagration", .after = {"see_lair"}, .by_itself = true}},
 
-        .scenery = {{.name = "anm_secretroom_wendlecott",
-                     .until = {"see_monstersattack"},
-                     .at = {620, 404, 330, Nearer{1}}},
-                    {.name = "anm_secretroom_wendlecott_sit",
+        .scenery = {{.name = "wendlecott", .until = {"see_monstersattack"}, .at = {620, 404, 330, Nearer{1}}},
+                    {.name = "wendlecott_sit",
                      .after = {"see_monstersattack"},
                      .at = {620, 404, 330, Nearer{2}}},
-                    {.name = "spr_secretroom_cabinets",
+                    {.name = "cabinets",
                      .after = {"see_monstersattack"},
                      .at = {512, 384, Screen::wide_width, 768, Nearer{-1}}},
-                    {.name = "anm_secretroom_back2", .after = {"see_monstersattack"}, .at = {386, 330, 310}}},
+                    {.name = "back2", .after = {"see_monstersattack"}, .at = {386, 330, 310}}},
 
         .backdrop = "pictures/places/level1/secretroom.svg",
         .flames = {{.at = {860, 326}, .size = 320}},
-        .ambience = {{"level1/aud_secretroom_env"}},
+        .ambience = {{"cave"}},
 };
 
 }  // namespace

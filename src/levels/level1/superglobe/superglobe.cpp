@@ -87,7 +87,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     line_ = AddLine();
     for (int i = 1; i <= static_cast<int>(towns.size()); ++i) AddDot(i);
     handle_ = map_.Add({.name = "obj_superglobe_handle", .area = Rect::Centred({4, 4})}).SetInput(false);
-    handle_.On(Touch::Drag, [this] { DrawLine(line_, At(route_.Town()), handle_.PlaceIn(map_)); });
+    handle_.On(Touch::Drag, [this] { DrawLine(line_, At(route_.Town()), handle_.PositionIn(map_)); });
     handle_.On(Touch::Drop, [this] { Drop(); });
 
     // The map is seen through the brass window of the globe.
@@ -115,7 +115,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
   // The route draws itself to its end.
   void Skip() override {
     if (route_.IsComplete()) return solved();
-    PlaySound("aud_clk_target");
+    story_.PlaySound("chip");
     const double x = std::max(Route::leftmost, Route::rightmost - scroll_step * route_.step);
     route_.GoTo(Route::towns[static_cast<std::size_t>(route_.step)]);
     DrawRoute();
@@ -133,7 +133,6 @@ class SuperGlobe : public BoardPuzzle<Route> {
     return Join("pictures/things/globe/", towns[static_cast<std::size_t>(town - 1)].picture, ".svg");
   }
   Dot& DotOf(int town) { return dots_[static_cast<std::size_t>(town - 1)]; }
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   void AddDot(int town) {
     const std::string number = std::to_string(town);
@@ -225,23 +224,23 @@ class SuperGlobe : public BoardPuzzle<Route> {
 
   void GrabMap() {
     story_.SetCursor(Cursor::Get);
-    story_.PlaySound("aud_get");
+    story_.PlaySound("lift");
     Pointer& pointer = story_.platform.pointer;
-    grabbed_at_ = pointer.Place().x - route_.current;
-    drag_.SetPosition(pointer.Place());
+    grabbed_at_ = pointer.OnField().x - route_.current;
+    drag_.SetPosition(pointer.OnField());
     pointer.StartDrag(drag_);
   }
   void MoveMap() {
-    const double x = std::floor(story_.platform.pointer.Place().x - grabbed_at_);
+    const double x = std::floor(story_.platform.pointer.OnField().x - grabbed_at_);
     route_.current = std::clamp(x, Route::leftmost, Route::rightmost);
     map_.SetX(route_.current);
   }
 
   void GrabLine() {
-    PlaySound("aud_clk_target");
+    story_.PlaySound("chip");
     DotOf(route_.Town()).glow.Stop(Property::Scale).SetScale(1);
     Pointer& pointer = story_.platform.pointer;
-    handle_.SetPosition(map_.FromField(pointer.Place()));
+    handle_.SetPosition(map_.FromField(pointer.OnField()));
     pointer.Carry(handle_);
   }
 
@@ -252,7 +251,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     }
     if (town == 0) return Draw();
     if (!route_.GoTo(town)) return Refuse(town);
-    PlaySound("aud_wright_target");
+    story_.PlaySound("right");
     if (route_.IsComplete()) {
       DrawRoute();
       line_.SetVisible(false);
@@ -264,7 +263,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
 
   // A wrong town blinks red, and so does what was asked for.
   void Refuse(int town) {
-    PlaySound("aud_wrong_target");
+    story_.PlaySound("wrong");
     line_.SetVisible(false);
     const auto key = [](double time, Color color) { return Key{time, evenly, color.r, color.g, color.b}; };
     const Keys blink = {key(0, red), key(blink_time, white), key(2 * blink_time, red),

@@ -78,7 +78,7 @@ class Trap : public BoardPuzzle<SignStones> {
 
   // All stones light up.
   void Skip() override {
-    PlaySound("aud_win_trap");
+    story_.PlaySound("lever");
     for (const StoneView& view : views_) view.done.FadeTo(1, glow_time);
     solved();
   }
@@ -103,8 +103,6 @@ class Trap : public BoardPuzzle<SignStones> {
     Object light;  // under the pointer
     Object done;   // once it is pressed
   };
-
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level1/", sound)); }
 
   void AddStone(int number) {
     const int i = number - 1, row = i / stones_in_row;
@@ -172,12 +170,12 @@ class Trap : public BoardPuzzle<SignStones> {
     const int symbol = stones_.SymbolAt(stone);
     const SignStones::Press press = stones_.PressStone(stone);
     if (press == SignStones::Press::Wrong) return Spring();
-    PlaySound("aud_clk_sign_stone");
+    story_.PlaySound("stone");
     const Keys light_up = {{0, evenly, 0}, {light_time, evenly, 1}};
     views_[static_cast<std::size_t>(stone - 1)].done.Animate(Property::Alpha, light_up);
     WaitForPieces(story_, light_time, [this, symbol, press, light_up] {
       if (press == SignStones::Press::Half) return GoOn();
-      PlaySound("aud_sign_done");
+      story_.PlaySound("sparkle");
       symbols_[static_cast<std::size_t>(symbol - 1)].Animate(Property::Alpha, light_up);
       WaitForPieces(story_, light_time, [this, press] { SymbolDone(press); });
     });
@@ -186,7 +184,7 @@ class Trap : public BoardPuzzle<SignStones> {
   void SymbolDone(SignStones::Press press) {
     if (press == SignStones::Press::Solved) return Skip();
     if (press == SignStones::Press::Symbol) return GoOn();
-    PlaySound("aud_turn_page");
+    story_.PlaySound("page");
     const Object page = pages_[static_cast<std::size_t>(stones_.Page() - 2)];
     const Vec away = pages_at + Vec{page_size.x, -40};
     page.Animate(Property::Position, {{turn_time, speeding_up, away.x, away.y}});
@@ -202,7 +200,7 @@ class Trap : public BoardPuzzle<SignStones> {
 
   // Blades come down over the stones, and the page has to be read anew.
   void Spring() {
-    PlaySound("aud_metal_slide_large");
+    story_.PlaySound("metal_slide");
     spikes_.SetVisible(true).Animate(Property::Y,
                                      {{0, slowing_down, -120},
                                       {0.25, speeding_up, 300},
@@ -253,7 +251,7 @@ std::unique_ptr<Room> MakeTrap(Story& story) {
                        .leads_to = "rm_villainbase",
                        .way_back = {930, 590},
                        .backdrop = "pictures/places/level1/trap.svg",
-                       .ambience = {"level1/aud_mg_trap_env"}},
+                       .ambience = {"machine"}},
                       std::make_unique<Trap>(story));
 }
 

@@ -52,7 +52,6 @@ class Compartment2 : public SwapPuzzle {
   void GiveWay(Callback end) override { HoldPlayer(story_, whole_time, std::move(end)); }
 
  private:
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level2/", sound)); }
   Object Tile(int tile) const { return tiles_[static_cast<std::size_t>(tile - 1)]; }
 
   void Draw() override {
@@ -67,12 +66,12 @@ class Compartment2 : public SwapPuzzle {
   }
 
   void ShowChoice(int) override {
-    PlaySound("aud_clk_chip2");
+    story_.PlaySound("chip");
     Mark();
   }
   double ShowSwap(int chosen, int other) override {
-    PlaySound("aud_clk_chip2");
-    PlaySound("aud_chip_replace1");
+    story_.PlaySound("chip");
+    story_.PlaySound("chip_slide");
     Mark();
     for (const int tile : {chosen, other}) {
       Tile(tile).SetDepth(2);
@@ -81,7 +80,7 @@ class Compartment2 : public SwapPuzzle {
     return swap_time;
   }
   double ShowSolution() override {
-    PlaySound("aud_chip_replace1");
+    story_.PlaySound("chip_slide");
     for (int tile = 1; tile <= Board().Count(); ++tile) Move(tile);
     return skip_time;
   }
@@ -108,7 +107,7 @@ std::unique_ptr<Room> MakeCompartment2(Story& story) {
                       {.name = "compartment2",
                        .host = "rm_pantry",
                        .backdrop = "pictures/places/level2/compartment2.svg",
-                       .ambience = {"level2/aud_pantry_env", "level2/aud_insect_env"}},
+                       .ambience = {"room", "insects"}},
                       std::make_unique<Compartment2>(story));
 }
 

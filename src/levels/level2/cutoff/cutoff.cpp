@@ -107,7 +107,7 @@ class Cutoff : public BoardPuzzle<BallTracks> {
 
   // The gears bite on a wedge, and the walls stand.
   void GiveWay(Callback end) override {
-    PlaySound(story_.IsReplay() ? "aud_win_cutoff_scr" : "aud_win_cutoff");
+    story_.PlaySound("gears");
     wedge_.SetVisible(true).Animate(Property::X,
                                     {{0, evenly, wedge_at.x + 300}, {wedge_time, speeding_up, wedge_at.x}});
     for (const Object& wheel : gears_) {
@@ -122,8 +122,6 @@ class Cutoff : public BoardPuzzle<BallTracks> {
   }
 
  private:
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level2/", sound)); }
-
   Object Add(std::string_view name, int number, const Part& part) const {
     return board_.Add({.name = Join(name, std::to_string(number)),
                        .kind = Kind::Picture,
@@ -141,9 +139,9 @@ class Cutoff : public BoardPuzzle<BallTracks> {
   }
 
   void Push(int arrow) {
-    PlaySound("aud_clk_chip");
+    story_.PlaySound("chip");
     if (!tracks_.Push(arrow)) return;
-    PlaySound("aud_chip_replace");
+    story_.PlaySound("chip_slide");
     ForEachBall([](const Object& ball, Vec to) {
       if (Distance(ball.Position(), to) > 1)
         ball.Animate(Property::Position, {{push_time, softly, to.x, to.y}});
@@ -179,8 +177,8 @@ std::unique_ptr<Room> MakeCutoff(Story& story) {
                        .has_way_back = false,
                        .backdrop = "pictures/places/level2/cutoff.svg",
                        .is_dangerous = true,
-                       .ambience = {"level2/aud_cutoff_env"},
-                       .replay_ambience = {{"level2/aud_cutoff_scr_env"}}},
+                       .ambience = {"machine"},
+                       .replay_ambience = {{"machine"}}},
                       std::make_unique<Cutoff>(story));
 }
 

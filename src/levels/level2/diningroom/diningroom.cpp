@@ -16,16 +16,13 @@ const SearchSceneTable dining_room = {
               "hourglass", "bolt", "candlestick", "morph1", "morph2", "morph3", "morph4", "star_life"},
     .tools = {{.task = "canned_food",
                .name = "can_opener",
-               .sound = "level2/aud_use_knife_can",
+               .sound = "cut",
                .remark = "bbt_diningroom_use_can_opener",
-               .remark_sound = "level2/aud_xx_metal"},
-              {.task = "bolt",
-               .name = "nut",
-               .sound = "level2/aud_use_screw",
-               .remark = "bbt_diningroom_use_nut"}},
+               .remark_sound = "metal"},
+              {.task = "bolt", .name = "nut", .sound = "screw", .remark = "bbt_diningroom_use_nut"}},
     .backdrop = "pictures/places/level2/diningroom.svg",
     .way_back = {960, 582, 112, 56},
-    .ambience = {"level2/aud_pantry_env"},
+    .ambience = {"room"},
 };
 
 class DiningRoom : public ChangingSearch {
@@ -36,11 +33,11 @@ class DiningRoom : public ChangingSearch {
   void Build() override {
     ChangingSearch::Build();
     const Object cloche = Get("clk_cloche").SetInput(true);
-    cloche.On(Touch::Press, [=, this] { Tap(cloche, "bbt_diningroom_clk_cloche", "level2/aud_xx_metal"); });
+    cloche.On(Touch::Press, [=, this] { Tap(cloche, "bbt_diningroom_clk_cloche", "metal"); });
   }
 
   void TakeCover(Object cloche, Callback end) override {
-    PlaySound("level2/aud_open_metal");
+    PlaySound("metal");
     LiftAway(story_, cloche, std::move(end));
   }
 };

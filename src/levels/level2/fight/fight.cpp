@@ -66,7 +66,7 @@ Vec PlaceOf(Cell cell) {
   return first_chip + Vec{cell.column * distance, cell.row * distance};
 }
 
-const Acts film = {Film("hall2_unconsciousmarisova",
+const Acts film = {Film("hall2_unconsciousmarisova", "danger",
                         {ShotOf("hall2_unconsciousmarisova_1"), ShotOf("hall2_unconsciousmarisova_2"),
                          ShotOf("hall2_unconsciousmarisova_3")})};
 
@@ -209,8 +209,6 @@ class Fight : public Puzzle {
     place.On(Touch::Drop, [this] { TakeChain(); });
   }
 
-  void PlaySound(std::string_view sound) const { story_.PlaySound(Join("level2/", sound)); }
-
   // The next step of the move or the deal under way. There is one at a time, and the player waits for it.
   void Then(double seconds, Callback step) const {
     board_.Countdown(seconds, story_.locks.Until(std::move(step)));
@@ -290,7 +288,7 @@ class Fight : public Puzzle {
     const int colour = duel_.Chips().ColourAt(cell);
     Dim([&](Cell other) { return duel_.Chips().ColourAt(other) != colour; });
     ViewOf(cell).glow.SetAlpha(1);
-    PlaySound("aud_clk_chip1");
+    story_.PlaySound("chip");
   }
 
   void Reach(Cell cell) {
@@ -298,7 +296,7 @@ class Fight : public Puzzle {
     const Cell end = chain_.back();
     if (!duel_.Chips().Link(chain_, cell)) return;
     if (chain_.size() == 2) {
-      story_.audio.Play(AudioChannel::Effects, "common/audio/level2/aud_electr_env", true);
+      story_.audio.Play(AudioChannel::Effects, "arc", true);
     }
     ViewOf(cell).glow.SetAlpha(1);
     const Vec from = PlaceOf(end), way = PlaceOf(cell) - from;
@@ -314,7 +312,7 @@ class Fight : public Puzzle {
     if (chain_.empty()) return;
     chain_.clear();
     story_.platform.pointer.StopDrag();
-    story_.audio.Stop(AudioChannel::Effects, "common/audio/level2/aud_electr_env");
+    story_.audio.Stop(AudioChannel::Effects, "arc");
     Dim([](Cell) { return false; });
     ForEach([](const ChipView& view, Cell) {
       view.glow.SetAlpha(0);
@@ -331,7 +329,7 @@ class Fight : public Puzzle {
   }
 
   void Burst(const Chain& chain) {
-    PlaySound("aud_chips_explode");
+    story_.PlaySound("chip_burst");
     Dim([](Cell) { return false; });
     for (const Cell cell : chain) {
       const ChipView& view = ViewOf(cell);
@@ -345,7 +343,7 @@ class Fight : public Puzzle {
   }
 
   void Fall(const Chain& chain) {
-    PlaySound("aud_chips_fall");
+    story_.PlaySound("chip_slide");
     const int colour = duel_.Chips().ColourAt(chain.front());
     const ChipBoard::Grid fallen = duel_.Take(chain, story_.platform.random);
     Draw();
@@ -361,7 +359,7 @@ class Fight : public Puzzle {
   void Hurt(int colour) {
     const bool is_player = Duel::HurtsPlayer(colour);
     const Fighter& hurt = is_player ? detective_ : rival_;
-    PlaySound(is_player ? "aud_player_hurt" : "aud_evil_hurt");
+    story_.PlaySound("hurt");
     hurt.pain.Animate(Property::Alpha, {{0, softly, 0}, {0.4, slowing_down, 1}, {hurt_time, speeding_up, 0}});
     hurt.picture.Animate(
         Property::X,

@@ -103,14 +103,14 @@ void BicycleBoard::Draw() {
 
 void BicycleBoard::Choose(int button) {
   chosen_ = button;
-  story_.PlaySound("level2/aud_clk_sign");
+  story_.PlaySound("metal_small");
   Draw();
 }
 
 void BicycleBoard::Press(int field) {
   if (chosen_ == 0) return;
   const bool cleans = chosen_ == rubber;
-  story_.PlaySound(cleans ? "level2/aud_remove_sign" : "level2/aud_painting_sign");
+  story_.PlaySound(cleans ? "cloth" : "write");
   cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);
   TurnOver({field}, turn_time);
   EndMove(2 * turn_time);
@@ -138,7 +138,7 @@ void BicycleBoard::Skip() {
 }
 
 void BicycleBoard::GiveWay(Callback end) {
-  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_cage_open", std::move(end));
+  OpenBoard(story_, board_, open_time, "metal_creak", std::move(end));
 }
 
 }  // namespace wendlecott

@@ -95,7 +95,7 @@ void PhoneBoothBoard::SlideHome(int bar, double seconds) const {
 
 void PhoneBoothBoard::PickUp(int bar) {
   Bar(bar).Stop(Property::Position).SetDepth(held_depth);
-  story_.PlaySound("level2/aud_get_stick");
+  story_.PlaySound("wood");
   grid_.Take(bar);
   moved();
 }
@@ -103,8 +103,8 @@ void PhoneBoothBoard::PickUp(int bar) {
 void PhoneBoothBoard::Drop(int bar) {
   const std::optional<BarGrid::Cell> target = CellUnder(bar);
   const bool fits = target && grid_.Put(bar, *target);
-  story_.PlaySound("level2/aud_put_stick");
-  Bar(bar).SetDepth(bar_depth).SetPosition(Bar(bar).PlaceIn(board_));
+  story_.PlaySound("wood");
+  Bar(bar).SetDepth(bar_depth).SetPosition(Bar(bar).PositionIn(board_));
   SlideHome(bar, slide_time);
   if (!fits) return;
   grid_.IsSolved() ? HoldPlayer(story_, slide_time, solved) : moved();
@@ -129,7 +129,7 @@ void PhoneBoothBoard::Skip() {
 }
 
 void PhoneBoothBoard::GiveWay(Callback end) {
-  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_metal_slide1", std::move(end));
+  OpenBoard(story_, board_, open_time, "metal_slide", std::move(end));
 }
 
 }  // namespace wendlecott

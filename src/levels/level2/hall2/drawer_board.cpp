@@ -27,10 +27,6 @@ constexpr double rise_time = 0.4;
 constexpr double raise_time = 0.3;
 constexpr double skip_time = 1.2;
 
-void Play(Story& story, std::string_view sound) {
-  story.PlaySound(Join("level2/aud_", sound));
-}
-
 double HeightOf(int place) {
   return heights[place - 1];
 }
@@ -90,7 +86,7 @@ void DrawerBoard::BringFolders() {
 
 void DrawerBoard::ShowChoice(int folder) {
   const bool is_chosen = Chosen() == folder;
-  Play(story_, is_chosen ? "clk_folder" : "declk_folder");
+  story_.PlaySound("page");
   Folder(folder).Animate(
       Property::Y, {{lift_time, slowing_down, HeightOf(Board().PlaceOf(folder)) - (is_chosen ? lift : 0)}});
 }
@@ -103,7 +99,7 @@ void DrawerBoard::Move(int folder, double begin) const {
 }
 
 double DrawerBoard::ShowSwap(int chosen, int other) {
-  Play(story_, "replace_folder");
+  story_.PlaySound("page");
   Move(other, 0);
   Move(chosen, second_begins);
   return change_time;
@@ -118,7 +114,7 @@ double DrawerBoard::ShowSolution() {
 }
 
 void DrawerBoard::GiveWay(Callback end) {
-  Play(story_, "win_drawer");
+  story_.PlaySound("drawer");
   Folder(villains).Animate(Property::Y, {{raise_time, evenly, raised_height}});
   HoldPlayer(story_, raise_time, [this, end = std::move(end)] {
     end();

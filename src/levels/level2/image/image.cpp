@@ -34,7 +34,7 @@ const SearchSceneTable image = {
     .backdrop = "pictures/places/level2/image.svg",
     .props = {{"obj_15", "saltcellar", {512, 318, 118, Nearer{-1}}}},
     .way_back = {966, 572, 84},
-    .ambience = {"level2/aud_kitchen_env"},
+    .ambience = {"room"},
 };
 
 class Image : public SearchScene {
@@ -48,11 +48,11 @@ class Image : public SearchScene {
 
   void Build() override {
     tile_ = Get("clk_stash");
-    tile_.On(Touch::Press, [this] { Tap(tile_, "bbt_image_clk_stash", "level2/aud_xx_stone"); });
+    tile_.On(Touch::Press, [this] { Tap(tile_, "bbt_image_clk_stash", "stone"); });
     Get("obj_15").SetInput(false);
     for (int i = 1; i <= lookalikes; ++i) {
       const Object thing = Get(Join("like_", std::to_string(i)));
-      thing.On(Touch::Press, [this, thing] { Tap(thing, "bbt_image_like", "level2/aud_xx_stone"); });
+      thing.On(Touch::Press, [this, thing] { Tap(thing, "bbt_image_like", "stone"); });
     }
     marks_ = story_.scene[Name()].Add({.name = "obj_image_done", .depth = mark_depth, .input = false});
     for (int pair = first_pair; pair <= last_pair; ++pair) {
@@ -117,7 +117,7 @@ class Image : public SearchScene {
     marks_.FadeTo(0, fade_time);
     HoldPlayer(story_, fade_time, [this] {
       Ask("str_image_lasttask");
-      PlaySound("level2/aud_hide_open_slide");
+      PlaySound("drawer");
       tile_.Animate(Property::ScaleX, {{open_time, softly, open_width}});
       tile_.Animate(Property::X, {{open_time, softly, Hinge()}});
       HoldPlayer(story_, open_time, [this] {

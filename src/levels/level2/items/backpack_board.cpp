@@ -23,7 +23,6 @@ constexpr double snap_time = 0.1;
 constexpr double skip_turn_time = 0.4;
 constexpr double skip_time = 0.8;
 constexpr double open_time = 0.3;
-constexpr int click_sounds = 4;
 
 }  // namespace
 
@@ -62,14 +61,11 @@ void BackpackBoard::Draw() {
 }
 
 void BackpackBoard::Grasp() {
-  const double radius = Distance(board_.FromField(story_.platform.pointer.Place()), {});
+  const double radius = Distance(board_.FromField(story_.platform.pointer.OnField()), {});
   int ring = BackpackRings::count - 1;
   while (ring > 0 && radius > reach[ring]) --ring;
   if (ring == 0) return;
-  const auto click = [this] {
-    const std::string sound = std::to_string(story_.platform.random.Whole(1, click_sounds));
-    story_.PlaySound(Join("level2/aud_disk_movement_", sound));
-  };
+  const auto click = [this] { story_.PlaySound("safe_dial"); };
   TurnByHand(story_, Ring(ring), click, [this, ring] { LetGo(ring); });
 }
 
@@ -89,7 +85,7 @@ void BackpackBoard::Skip() {
 }
 
 void BackpackBoard::GiveWay(Callback end) {
-  OpenBoard(story_, board_, open_time, "common/audio/level2/aud_bag_open", std::move(end));
+  OpenBoard(story_, board_, open_time, "bag", std::move(end));
 }
 
 }  // namespace wendlecott

@@ -11,15 +11,15 @@ constexpr const char* room = "rm_preparationroom2";
 
 const PlaceTable death_trap = {
     .scenes = {{.event = "see_deathtrap2",
-                .shows = {Film("deathtrap2",
+                .shows = {Film("deathtrap2", "danger_2",
                                {ShotOf("deathtrap2_1"), ShotOf("deathtrap2_2"), ShotOf("deathtrap2_3")})},
                 .then = {GoTo("mg_cutoff"), Say("bbt_phrase_after_deathtrap2")}},
                {.event = "see_chase",
                 .after = {"win_cutoff"},
-                .shows = {Film("preparationroom2_chase",
+                .shows = {Film("preparationroom2_chase", "danger",
                                {ShotOf("preparationroom2_chase_1"), ShotOf("preparationroom2_chase_2"),
                                 ShotOf("preparationroom2_chase_3"), ShotOf("preparationroom2_chase_4")})},
-                .then = {Music("aud_danger_moment_3_mus")}}},
+                .then = {Music("moment", 26)}}},
 
     // Nobody can leave but by the story.
     .ways = {{.to = "mg_cutoff", .after = {"see_deathtrap2"}, .by_itself = true},
@@ -30,7 +30,7 @@ const PlaceTable death_trap = {
 
     .dark_until = "opn_gloomystreet",
     .backdrop = "pictures/places/level2/preparationroom2.svg",
-    .ambience = {{"level1/aud_preparationroom_env"}},
+    .ambience = {{"cave"}},
 };
 
 class PreparationRoom2 : public StoryRoom {

@@ -29,18 +29,18 @@ struct Piece {
   Vec from;
   const char* sound;
 };
-constexpr std::array<Piece, 12> pieces = {{{"boatflag", {-50, -20}, "level2/aud_use_paper_flag"},
-                                           {"picture", {10, -20}, "level2/aud_use_photo_to_frame"},
-                                           {"horse", {0, -40}, "level2/aud_use_wood_horse"},
-                                           {"plate", {0, -40}, "level2/aud_use_tile"},
-                                           {"flower", {0, -70}, "level2/aud_use_flower_dirt"},
-                                           {"scissors", {0, 0}, "level2/aud_use_metal_med"},
-                                           {"dollhead", {-50, -20}, "level2/aud_use_doll_head"},
-                                           {"lockkey", {40, -70}, "level2/aud_use_key"},
-                                           {"hammer", {-10, -20}, "level2/aud_use_wood_handle"},
-                                           {"amulet", {-20, 0}, "level2/aud_use_stone"},
-                                           {"cover", {0, -60}, "level2/aud_use_can_cap"},
-                                           {"harpoon", {-70, 0}, "level2/aud_use_arrow"}}};
+constexpr std::array<Piece, 12> pieces = {{{"boatflag", {-50, -20}, "paper"},
+                                           {"picture", {10, -20}, "wood"},
+                                           {"horse", {0, -40}, "wood"},
+                                           {"plate", {0, -40}, "stone"},
+                                           {"flower", {0, -70}, "bush"},
+                                           {"scissors", {0, 0}, "metal"},
+                                           {"dollhead", {-50, -20}, "insert"},
+                                           {"lockkey", {40, -70}, "key"},
+                                           {"hammer", {-10, -20}, "insert"},
+                                           {"amulet", {-20, 0}, "stone"},
+                                           {"cover", {0, -60}, "metal_small"},
+                                           {"harpoon", {-70, 0}, "wood"}}};
 
 const SearchSceneTable pool = {
     .name = "swimmingpool",
@@ -51,7 +51,7 @@ const SearchSceneTable pool = {
               {.name = "use_umbrella_hint", .at = {756, 256, 70, 34}}},
     .has_way_back = false,
     .barred = {"backyard", "gloomystreet"},
-    .ambience = {"level2/aud_swimmingpool_env"},
+    .ambience = {"pool"},
 };
 
 class SwimmingPool : public SearchScene {
@@ -73,8 +73,7 @@ class SwimmingPool : public SearchScene {
 
     const Object place = Get("use_umbrella"), ladder = Get("ladder").SetInput(false);
     story_.ShowCursorOver(place, Cursor::Use);
-    place.On(Touch::Press,
-             [this, ladder] { Tap(ladder, "bbt_swimmingpool_use_umbrella", "level2/aud_xx_ladder"); });
+    place.On(Touch::Press, [this, ladder] { Tap(ladder, "bbt_swimmingpool_use_umbrella", "wood"); });
     Get("use_umbrella_hint").SetInput(false);
     MakeTool(Get("umbrella").SetInput(false), Cursor::Get, [this] { return UseUmbrella(); });
   }
@@ -157,7 +156,7 @@ class SwimmingPool : public SearchScene {
   bool UseUmbrella() {
     const Object umbrella = Get("umbrella");
     if (!umbrella.Hits(Get("use_umbrella"))) return false;
-    PlaySound("level2/aud_use_umbrella");
+    PlaySound("cloth");
     umbrella.SetInput(false).SetPosition(hooked);
     constexpr double rest = hooked_angle;
     umbrella.Animate(Property::Angle, {{0, softly, rest + 0.5},

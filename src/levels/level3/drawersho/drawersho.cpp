@@ -56,7 +56,7 @@ const SearchSceneTable drawers = {
     .tasks = {"obj1", "obj2", "obj3", "obj4"},
     .backdrop = "pictures/places/level3/drawersho.svg",
     .way_back = {986, 566, 88, 44},
-    .ambience = {"level3/aud_ostrakanstudy_env"},
+    .ambience = {"room"},
 };
 
 class Drawers : public SearchScene {
@@ -186,7 +186,7 @@ class Drawers : public SearchScene {
   }
 
   void Open(std::size_t cover) {
-    PlaySound("aud_ho_slide_show");
+    PlaySound("chip_slide");
     Slide(cover, true);
     HoldPlayer(story_, slide_time, [this, cover] {
       const std::size_t waiting = Waiting();
@@ -235,7 +235,7 @@ class Drawers : public SearchScene {
 
   void Close(std::size_t first, std::size_t second) {
     Record()["current_obj"] = "";
-    PlaySound("aud_ho_slide_show");
+    PlaySound("chip_slide");
     Slide(first, false);
     Slide(second, false);
     if (PairsFound() < pair_count) return HoldPlayer(story_, slide_time, [this] { Arrange(); });
@@ -247,7 +247,7 @@ class Drawers : public SearchScene {
   }
 
   void OpenSkull() {
-    PlaySound("aud_open_skull");
+    PlaySound("stone");
     lid_.FadeTo(0, fade_time);
     HoldPlayer(story_, fade_time, [this] {
       Record()["open"] = true;

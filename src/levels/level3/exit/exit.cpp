@@ -76,7 +76,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
     // Whoever gives up is heard to be in danger still.
     left_ = story_.rooms.at_black.Subscribe([this] {
       if (story_.rooms.Current() != "mg_exit" || story_.Done("win_exit")) return;
-      story_.audio.PlayMusic("common/audio/aud_danger_moment_1_mus");
+      story_.audio.PlayMusic("moment", 20);
     });
   }
 
@@ -176,7 +176,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
   }
 
   void Turn(int drum) {
-    story_.PlaySound("level3/aud_clk_met_chip");
+    story_.PlaySound("metal_small");
     const DrumLock before = lock_;
     lock_.Turn(drum);
     Change(drum, before, turn_out_time, turn_time);
@@ -187,9 +187,9 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
   }
 
   void Start() {
-    story_.PlaySound("level3/aud_clk_start");
+    story_.PlaySound("button");
     if (lock_.IsLineWhole()) return Run();
-    story_.PlaySound("level3/aud_red_light");
+    story_.PlaySound("lamp");
     for (int drum = 1; drum <= DrumLock::drums; ++drum) {
       if (lock_.IsRight(drum)) continue;
       drums_[drum - 1].drum.Animate(Property::Tint, {{0, evenly, 1, 1, 1},
@@ -207,7 +207,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
 
   // The works are seen, and draw back one bolt.
   void Run() {
-    story_.PlaySound("level3/aud_run_mech");
+    story_.PlaySound("gears");
     cover_.FadeTo(0, cover_time);
     const int stage = lock_.Stage();
     const bool is_last = stage == DrumLock::stages;
@@ -220,7 +220,7 @@ class ExitDoor : public BoardPuzzle<DrumLock> {
     bolts_[stage - 1].Animate(Property::X, {{cover_time, softly, bolts[stage - 1].x},
                                             {run_time - cover_time, softly, bolts[stage - 1].x - bolt_way}});
     if (is_last) {
-      story_.timers.Delay(door_opens_after, [this] { story_.PlaySound("level3/aud_mech_door_open"); });
+      story_.timers.Delay(door_opens_after, [this] { story_.PlaySound("metal_door"); });
       return solved();
     }
     HoldPlayer(story_, run_time, [this, stage] {
@@ -248,7 +248,7 @@ std::unique_ptr<Room> MakeExit(Story& story) {
                        .host = "rm_basement",
                        .way_back = {70, 488},
                        .backdrop = "pictures/places/level3/exit.svg",
-                       .ambience = {"level3/aud_basement_env"}},
+                       .ambience = {"cave"}},
                       std::make_unique<ExitDoor>(story));
 }
 

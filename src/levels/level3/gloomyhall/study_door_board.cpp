@@ -43,7 +43,7 @@ void StudyDoorBoard::AddWheel(int wheel) {
   MakePressable(wheel, window, Cursor::Down);
   // Only a hand is heard; the skip turns all wheels at the same time.
   window.On(Touch::Press, [this, turn = window.Get(Touch::Press)](const Object& pressed) {
-    story_.PlaySound("level3/aud_change_sign");
+    story_.PlaySound("chip");
     turn(pressed);
   });
   const Object opening = window.Add({.input = false});
@@ -74,7 +74,7 @@ double StudyDoorBoard::ShowTurn(int wheel) {
 
 // The keyhole is seen as soon as its lid moves.
 void StudyDoorBoard::GiveWay(Callback end) {
-  story_.PlaySound("level3/aud_lock_met_slide");
+  story_.PlaySound("latch");
   story_.scene["obj_studydoor_use_studykey"].SetVisible(true);
   LiftAway(story_, story_.scene["anm_studydoor_cup"], [this, end = std::move(end)] {
     dial_.SetInput(false);

@@ -13,8 +13,8 @@ const SlideLooks looks = {
     .piece_size = 74,
     .cells = {{-123.2, -72.8}, {0, -144}, {123.2, -72.8}, {123.2, 68.8}, {0, 144}, {-123.2, 68.8}, {0, 0}},
     .mark = {-49.6, 0},
-    .slide_sound = "common/audio/level3/aud_chip_replace",
-    .open_sound = "common/audio/level3/aud_casket_open",
+    .slide_sound = "chip_slide",
+    .open_sound = "wood_box",
     .fold_time = 0.3,
     .skip_time = 1.1};
 

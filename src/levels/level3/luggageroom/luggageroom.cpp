@@ -19,17 +19,12 @@ const SearchSceneTable luggage_room = {
     .reward = "inv_rolledbedsheet",
     .tasks = {"fingerprint", "cross", "knife", "loope", "whistle", "skull", "binoculars", "slingshot",
               "flashlight", "hat", "button", "rolledbedsheet"},
-    .tools = {{.task = "flashlight",
-               .name = "battery",
-               .sound = "level3/aud_use_battery",
-               .remark = "bbt_luggageroom_use_battery"},
-              {.task = "button",
-               .name = "scissors",
-               .sound = "level3/aud_use_scissors",
-               .remark = "bbt_luggageroom_use_scissors"}},
+    .tools =
+        {{.task = "flashlight", .name = "battery", .sound = "lamp", .remark = "bbt_luggageroom_use_battery"},
+         {.task = "button", .name = "scissors", .sound = "cut", .remark = "bbt_luggageroom_use_scissors"}},
     .backdrop = "pictures/places/level3/luggageroom.svg",
     .way_back = {972, 452, 96, 89},
-    .ambience = {"level3/aud_shadowcastle_env"},
+    .ambience = {"wind"},
 };
 
 class LuggageRoom : public SearchScene {
@@ -58,7 +53,7 @@ class LuggageRoom : public SearchScene {
   bool PutTogether(int dropped) {
     const Object half = Get(Half(dropped)), whole = Whole(OtherHalf(dropped));
     if (!half.Hits(Get(Half(OtherHalf(dropped))))) return false;
-    PlaySound("level3/aud_ins_amu");
+    PlaySound("metal_small");
     half.Delete();
     whole.FadeTo(1, whole_time);
     const double y = whole.Position().y;

@@ -76,14 +76,14 @@ void BookSwap::Draw() {
 }
 
 void BookSwap::ShowChoice(int book) {
-  story_.PlaySound("level3/aud_clk_book");
+  story_.PlaySound("page");
   LightOf(book).SetAlpha(book == Chosen() ? 1 : 0);
 }
 
 // Both are pulled out, and pushed in again at their new places.
 double BookSwap::ShowSwap(int chosen, int other) {
-  story_.PlaySound("level3/aud_book_replace");
-  story_.PlaySound("level3/aud_clk_book");
+  story_.PlaySound("chip_slide");
+  story_.PlaySound("page");
   LightOf(chosen).SetAlpha(0);
   for (const int book : {chosen, other}) {
     const Object object = Book(book);
@@ -105,7 +105,7 @@ double BookSwap::ShowSolution() {
 
 // They swing aside together, and what lay behind them is seen.
 void BookSwap::GiveWay(Callback end) {
-  story_.PlaySound("level3/aud_books_moves");
+  story_.PlaySound("page");
   for (const char* thing : {"spr_bookshelf_locketelement2", "spr_bookshelf_reanimationsymbol"}) {
     story_.scene[thing].SetVisible(true);
   }

@@ -23,7 +23,6 @@ constexpr double glow = 30;  // around a block that is held
 constexpr double step_time = 0.05;
 constexpr double last_step_time = 0.1;
 constexpr double open_time = 0.6;
-constexpr int slide_sounds = 4;
 
 Vec SizeOf(int block) {
   const auto [rows, columns] = StoneBlocks::ShapeOf(block);
@@ -82,7 +81,7 @@ void SlidingBlocks::ShowLights() {
     if (!StoneBlocks::IsGolden(block)) continue;
     const Object light = story_.scene[Join("spr_stash_mmg_add_", std::to_string(block))];
     const bool is_lit = blocks_.IsHome(block);
-    if (is_lit && light.Alpha() == 0 && board_.Active()) story_.PlaySound("level3/aud_sign_light");
+    if (is_lit && light.Alpha() == 0 && board_.Active()) story_.PlaySound("sparkle");
     light.SetAlpha(is_lit ? 1 : 0);
   }
 }
@@ -90,20 +89,20 @@ void SlidingBlocks::ShowLights() {
 void SlidingBlocks::Take(int block) {
   const Object object = Block(block).SetDepth(held_depth);
   held_ = block;
-  grip_ = group_.FromField(story_.platform.pointer.Place()) - object.Position();
+  grip_ = group_.FromField(story_.platform.pointer.OnField()) - object.Position();
   handle_ = group_.Add({.name = "obj_stash_mmg_drag", .input = false});
   handle_.On(Touch::Drop, [this] { LetGo(); });
   story_.platform.pointer.Carry(handle_);
   story_.scene[Join(object.Name(), "_add")].SetAlpha(1);
   story_.SetCursor(Cursor::Get);
-  story_.PlaySound("level3/aud_get_stone");
+  story_.PlaySound("stone");
   handle_.Countdown(step_time, [this] { Follow(); });
 }
 
 // One cell towards the hand, sideways first.
 void SlidingBlocks::Follow() {
   const StoneBlocks::Cell at = blocks_.PlaceOf(held_);
-  const Vec way = group_.FromField(story_.platform.pointer.Place()) - grip_ - MiddleOf(held_, at);
+  const Vec way = group_.FromField(story_.platform.pointer.OnField()) - grip_ - MiddleOf(held_, at);
   const auto step = [](double distance) {
     return std::abs(distance) <= cell / 2 ? 0 : distance > 0 ? 1 : -1;
   };
@@ -123,8 +122,7 @@ bool SlidingBlocks::StepTo(StoneBlocks::Cell to) {
   if (!blocks_.Put(held_, to)) return false;
   const Vec middle = MiddleOf(held_, to);
   Block(held_).Animate(Property::Position, {{step_time, evenly, middle.x, middle.y}});
-  story_.PlaySound(
-      Join("level3/aud_stone_movement_", std::to_string(story_.platform.random.Whole(1, slide_sounds))));
+  story_.PlaySound("stone_slide");
   ShowLights();
   return true;
 }
@@ -143,11 +141,10 @@ void SlidingBlocks::Skip() {
 
 // Below the board lies the cap, and below the cap the prism.
 void SlidingBlocks::GiveWay(Callback end) {
-  OpenBoard(story_, board_, open_time, "common/audio/level3/aud_hide_stone_large_open",
-            [this, end = std::move(end)] {
-              story_.scene["spr_stash_prism"].SetVisible(true);
-              LiftAway(story_, story_.scene["spr_stash_cap"], end);
-            });
+  OpenBoard(story_, board_, open_time, "stone_slide", [this, end = std::move(end)] {
+    story_.scene["spr_stash_prism"].SetVisible(true);
+    LiftAway(story_, story_.scene["spr_stash_cap"], end);
+  });
 }
 
 }  // namespace wendlecott

@@ -19,22 +19,14 @@ const SearchSceneTable workshop = {
     .reward = "inv_negativewithcode",
     .tasks = {"obj1", "obj2", "obj3", "obj4", "obj5", "obj6", "obj7", "obj8", "obj9", "obj10", "obj11",
               "obj12", "obj_win"},
-    .tools = {{.task = "obj10",
-               .name = "arms",
-               .sound = "level3/aud_use_rope_arms",
-               .remark = "bbt_photoworkshop_use_arms"},
-              {.task = "obj11",
-               .name = "crank",
-               .sound = "level3/aud_use_drawer_handle",
-               .remark = "bbt_photoworkshop_use_crank"},
-              {.task = "obj12",
-               .name = "hook",
-               .sound = "level3/aud_use_hanger_hook",
-               .remark = "bbt_photoworkshop_use_hook"}},
+    .tools =
+        {{.task = "obj10", .name = "arms", .sound = "rope", .remark = "bbt_photoworkshop_use_arms"},
+         {.task = "obj11", .name = "crank", .sound = "clockwork", .remark = "bbt_photoworkshop_use_crank"},
+         {.task = "obj12", .name = "hook", .sound = "wood", .remark = "bbt_photoworkshop_use_hook"}},
     .greeting = "bbt_photoworkshop_open",
     .backdrop = "pictures/places/level3/photoworkshop.svg",
     .way_back = {984, 584, 124, 62},
-    .ambience = {"level3/aud_basement_env", "level3/aud_photoworkshop_env"},
+    .ambience = {"cave", "lab"},
 };
 
 // While a tool is held, only its middle counts. Where it lies, all around it does: a hook is a thin wire.

@@ -125,18 +125,18 @@ class Repairs : public BoardPuzzle<GearTrain> {
     const int number = train_.Held();
     const Object wheel = Wheel(number);
     Pointer& pointer = story_.platform.pointer;
-    story_.PlaySound("level3/aud_get_met_chip");
+    story_.PlaySound("metal_small");
     wheel.SetDepth(held_depth);
-    Move(number, wheel.Position(), board_.FromField(pointer.Place()), 0, grab_time);
+    Move(number, wheel.Position(), board_.FromField(pointer.OnField()), 0, grab_time);
     pointer.Carry(wheel);
   }
 
   void Drop() {
     const int wheel = train_.Held();
-    const Vec from = Wheel(wheel).PlaceIn(board_);
-    const int place = PlaceAt(board_.FromField(story_.platform.pointer.Place()));
+    const Vec from = Wheel(wheel).PositionIn(board_);
+    const int place = PlaceAt(board_.FromField(story_.platform.pointer.OnField()));
     train_.Put(place);
-    if (place != 0) story_.PlaySound("level3/aud_ins_met_chip");
+    if (place != 0) story_.PlaySound("metal_small");
     Draw();
     const Vec to = Wheel(wheel).Position();
     Move(wheel, from, to, Wheel(wheel).Angle(), grab_time);
@@ -187,7 +187,7 @@ class Repairs : public BoardPuzzle<GearTrain> {
   void Run() {
     caps_.FadeTo(1, cap_time);
     HoldPlayer(story_, cap_time, [this] {
-      story_.PlaySound("level3/aud_mech_rotate");
+      story_.PlaySound("gears");
       for (int wheel = 1; wheel <= GearTrain::wheels; ++wheel) {
         const auto& place = places[wheel - 1];
         const double rounds = run_time / piles[GearTrain::PileOf(wheel) - 1].round;
@@ -215,7 +215,7 @@ std::unique_ptr<Room> MakeRepairs(Story& story) {
                        .host = "rm_gloomyhall",
                        .way_back = {84, 504},
                        .backdrop = "pictures/places/level3/repairs.svg",
-                       .ambience = {"level3/aud_gloomyhall_env"}},
+                       .ambience = {"hall"}},
                       std::make_unique<Repairs>(story));
 }
 

@@ -41,8 +41,9 @@ constexpr struct {
   bool to_right;
 } row_buttons[] = {{2, false}, {3, false}, {2, true}, {3, true}};
 
-const Acts last_film = {Film("lab_outro", {ShotOf("switchoff_outro3_1"), ShotOf("switchoff_outro3_2"),
-                                           ShotOf("switchoff_outro3_3"), ShotOf("switchoff_outro3_4")})};
+const Acts last_film = {Film("lab_outro", "story",
+                             {ShotOf("switchoff_outro3_1"), ShotOf("switchoff_outro3_2"),
+                              ShotOf("switchoff_outro3_3"), ShotOf("switchoff_outro3_4")})};
 
 void RollCredits(Story& story) {
   // The last goal is reached, and no paper comes between the film and the credits.
@@ -175,7 +176,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
     for (int row = 1; row < SwitchGrid::rows; ++row) {
       const Object lamp = lamps_[row - 1];
       const bool burns = grid_.IsRowRight(row);
-      if (burns && lamp.Alpha() == 0) story_.PlaySound("level3/aud_light_bulb");
+      if (burns && lamp.Alpha() == 0) story_.PlaySound("lamp");
       lamp.SetAlpha(burns ? 1 : 0);
     }
     alarm_.SetAlpha(grid_.IsSolved() ? 0 : 1);  // the machine runs
@@ -204,7 +205,7 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
 
   // What is pushed out at one end comes in at the other.
   void Push(const std::vector<Object>& line, Vec step, bool forward) {
-    story_.PlaySound("level3/aud_clk_arrow");
+    story_.PlaySound("button");
     const Vec way = forward ? step : step * -1;
     const Object& leaves = forward ? line.back() : line.front();
     const Object& next = forward ? line.front() : line.back();

@@ -24,21 +24,14 @@ const SearchSceneTable bedroom = {
     .reward = "inv_wendlecottsamulet_ext",
     .tasks = {"item_1", "item_2", "item_3", "item_4", "item_5", "item_6", "item_7", "item_8", "item_9",
               "item_10", "item_11", "item_12", "item_13"},
-    .tools = {{.task = "item_8",
-               .name = "8",
-               .sound = "levelext/aud_use_part_scissors",
-               .remark = "bbt_bedroom_use_8",
-               .is_half = true},
-              {.task = "item_10",
-               .name = "10",
-               .sound = "levelext/aud_use_scissors",
-               .remark = "bbt_bedroom_use_10"}},
+    .tools = {{.task = "item_8", .name = "8", .sound = "cut", .remark = "bbt_bedroom_use_8", .is_half = true},
+              {.task = "item_10", .name = "10", .sound = "cut", .remark = "bbt_bedroom_use_10"}},
     .later = {"item_3", "item_11"},
     .backdrop = "pictures/places/levelext/bedroom.svg",
     .props = {{"ladder", "window_ladder", {330, 394, 84, 119, Nearer{-1}}}},  // by which he came
     .way_back = {975, 634, 88, 44},
-    .ambience = {"levelext/aud_bedroom_ext_env"},
-    .replay_ambience = {{"levelext/aud_wendlecottsmansion_ext_env"}},
+    .ambience = {"room"},
+    .replay_ambience = {{"wind"}},
 };
 
 // In the replays the room has a shorter name and sounds of its own.
@@ -46,8 +39,6 @@ SearchSceneTable TableFor(const Chapter& chapter) {
   SearchSceneTable table = bedroom;
   if (!chapter.IsReplay()) return table;
   table.name = "bedroom";
-  table.tools[0].sound = "levelext/aud_use_use_8";
-  table.tools[1].sound = "levelext/aud_use_use_10";
   return table;
 }
 
@@ -75,7 +66,7 @@ class Bedroom : public SearchScene {
   }
 
   void OpenTrunk() {
-    PlaySound(story_.IsReplay() ? "levelext/aud_clk_3" : "levelext/aud_clk_wide");
+    PlaySound("wood_box");
     Get("item_3").Switch(true).SetInput(false);
     Get("over_item_3_done").FadeTo(1, open_time);
     Cover("3").FadeTo(0, open_time);
@@ -83,7 +74,7 @@ class Bedroom : public SearchScene {
   }
 
   void LiftHat() {
-    PlaySound(story_.IsReplay() ? "levelext/aud_clk_11" : "levelext/aud_clk_hat");
+    PlaySound("cloth");
     Get("item_11").Switch(true).SetInput(false);  // seen as soon as the hat rises
     const Object hat = Cover("11");
     const Vec from = hat.Position();

@@ -87,7 +87,7 @@ void NumberSafeBoard::Draw() {
 double NumberSafeBoard::ShowTurn(int wheel) {
   const auto [first, last] = Board().Range();
   const int number = Board().PositionOf(wheel);
-  story_.PlaySound("levelext/aud_clk_number");
+  story_.PlaySound("chip");
   Strip(wheel).Animate(Property::Y, {{turn_time, softly, HeightOf(number == first ? last + 1 : number)}});
   return turn_time;
 }
@@ -104,8 +104,8 @@ void NumberSafeBoard::Skip() {
 
 // The sketch goes first; then the door opens, and the lever is seen behind it.
 void NumberSafeBoard::GiveWay(Callback end) {
-  story_.PlaySound("levelext/aud_open_safe");
-  story_.scene["anm_safe_ext_hint"].FadeTo(0, fade_time);
+  story_.PlaySound("metal_door");
+  story_.scene["spr_safe_ext_hint"].FadeTo(0, fade_time);
   HoldPlayer(story_, fade_time, [this, end = std::move(end)] {
     story_.scene["spr_safe_ext_lever_ext"].SetVisible(true);
     door_.Animate(Property::ScaleX, {{door_time, softly, open_width}});

@@ -25,7 +25,7 @@ const SearchSceneTable map_table = {
     .backdrop = "pictures/places/levelext/cartographic.svg",
     .props = {{"light", "frame:glow", {40, 66, 330}}, {"light_red", "alarm_glow", {984, 66, 270}}},
     .way_back = {968, 588, 88, 44},
-    .ambience = {"levelext/aud_submarine_env"},
+    .ambience = {"submarine"},
     .replay_ambience = Names(),
 };
 
@@ -53,8 +53,8 @@ class MapTable : public SearchScene {
     const Object map = table.Add({.size = map_size});
     AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);
     const Object front = Get("cartographic_front");
-    map.AddLikeness(front).SetPosition(front.PlaceIn(map));
-    PlaySound("levelext/aud_table_open_slide");
+    map.AddLikeness(front).SetPosition(front.PositionIn(map));
+    PlaySound("drawer");
     BreakApart(story_, map, [this, end = std::move(end)] { HoldPlayer(story_, look_time, end); });
   }
 

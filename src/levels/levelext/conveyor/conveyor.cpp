@@ -16,7 +16,7 @@ const SearchSceneTable conveyor = {
               "seahorse", "morph1", "morph2", "morph3", "morph4", "octopus"},
     .backdrop = "pictures/places/levelext/conveying.svg",
     .way_back = {964, 378, 104, 52},
-    .ambience = {"levelext/aud_conveying_env"},
+    .ambience = {"machine"},
     .replay_ambience = Names(),
 };
 

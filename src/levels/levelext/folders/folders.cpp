@@ -34,8 +34,8 @@ const SearchSceneTable folders = {
     .tasks = {"task1", "task2", "task3", "task4", "task5", "task6", "task7", "task8", "task9"},
     .backdrop = "pictures/places/levelext/folders.svg",
     .way_back = {972, 584, 88, 44},
-    .ambience = {"levelext/aud_folders_env"},
-    .replay_ambience = {{"levelext/aud_secretroom_ext_env"}},
+    .ambience = {"room"},
+    .replay_ambience = {{"cave"}},
 };
 
 std::string Numbered(std::string_view name, int index) {
@@ -148,7 +148,7 @@ class Folders : public SearchScene {
   void TurnPage() {
     const Object old = Page(PageOnTop());
     Record()["show"] = true;
-    if (!story_.IsReplay()) PlaySound("levelext/aud_turn_page");
+    if (!story_.IsReplay()) PlaySound("page");
     Page(PageInPlay()).SetActive(true).SetVisible(true);
     old.Animate(Property::ScaleY, {{0, speeding_up, 1}, {turn_time, speeding_up, 0}});
     // The count drops out of sight, and comes back with that of the new sheet.

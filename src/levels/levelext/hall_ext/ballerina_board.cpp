@@ -77,7 +77,7 @@ void BallerinaBoard::Draw() {
 
 double BallerinaBoard::ShowTurn(int limb) {
   const auto& [joint, angle] = limbs[limb - 1].poses[Board().PositionOf(limb) - 1];
-  story_.PlaySound("levelext/aud_clk_balerina");
+  story_.PlaySound("bell");
   Limb(limb).Animate(Property::Position, {{turn_time, softly, joint.x, joint.y}});
   Limb(limb).Animate(Property::Angle, {{turn_time, softly, angle}});
   return turn_time;
@@ -85,7 +85,7 @@ double BallerinaBoard::ShowTurn(int limb) {
 
 // The seed is seen as soon as the drawer before it moves.
 void BallerinaBoard::GiveWay(Callback end) {
-  story_.PlaySound("level3/aud_open_casket");
+  story_.PlaySound("wood_box");
   story_.scene["spr_ballerina_feed"].SetVisible(true);
   LiftAway(story_, story_.scene["obj_ballerina_xx_box"], std::move(end));
 }

@@ -22,7 +22,7 @@ void LiftBoard(Story& story, const Callback& end) {
 
 // The way down was through it; now it opens from above, and shows what lay there.
 void OpenHatch(Story& story, const Callback& end) {
-  OpenUp(story, story.scene["anm_floor_ext_mmg_off"], SlidesOff({120, 0}, "levelext/aud_slide_metal"), end);
+  OpenUp(story, story.scene["spr_floor_ext_mmg_off"], SlidesOff({120, 0}, "metal_slide"), end);
 }
 
 // The iron runs from the crucible into the mould, and the key is seen there before the tongs take it.
@@ -52,158 +52,157 @@ void CastKey(Story& story, const Callback& end) {
   crucible.Animate(
       Property::Angle,
       {{there, softly, 0}, {tilted, softly, -0.8}, {poured, softly, -0.8}, {upright, softly, 0}});
-  story.timers.Delay(tilted, [&story] { story.PlaySound("levelext/aud_pour_iron"); });
+  story.timers.Delay(tilted, [&story] { story.PlaySound("pour"); });
   story.timers.Delay(poured, [crucible] { crucible.SetPicture("crucible"); });
   HoldPlayer(story, seen, end);
 }
 
-const PlaceTable hall =
-    {
-        .closeups =
-            {
-                // With the frame for the programme beside it.
-                {.name = "ballerina",
-                 .at = {277, 339, 150, 125},
-                 .seen = {{.name = "leg", .after = {"use_leg"}, .until = {"win_ballerina"}},
-                          {.name = "arm", .after = {"use_arm"}, .until = {"win_ballerina"}},
-                          {.name = "mended", .after = {"win_ballerina"}},
-                          {.name = "programme", .after = {"use_brochure"}}},
-                 .frame = FrameMode::UnderFrame,
-                 .backdrop = "pictures/places/levelext/hall_ballerina.svg",
-                 .pickups = {{.event = "get_shape_ext", .at = {-290, 120, 130}, .seen_at = {-43, 123, 42}},
-                             {.event = "get_feed",
-                              .after = {"win_ballerina"},
-                              .at = {0, 182, 56},
-                              .seen_at = {-24, 47, 24}}},
-                 .uses = {{.event = "use_leg", .at = {6, 5, 64}, .tap_sound = "glow_metal_short"},
-                          {.event = "use_arm", .at = {-19, -110, 64}, .tap_sound = "glow_metal_short"},
-                          {.event = "use_brochure", .at = {257, -58, 150, 184}, .tap_sound = "casket"}},
-                 .taps = {{.object = "obj_ballerina_xx_box",
-                           .remark = "bbt_ballerina_xx_box",
-                           .tap_sound = "casket",
-                           .until = {"win_ballerina"},
-                           .at = {0, 194, 228, 60, Nearer{1}}}},
-                 .scenery = {{.name = "anm_ballerina_hint",
-                              .picture = "brochure",
-                              .after = {"use_brochure"},
-                              .at = {257, -58, 186, Nearer{1}}}},
-                 .puzzles = {{.name = "ballerina",
-                              .after = {"use_leg", "use_arm", "use_brochure"},
-                              .make = MakeBoard<BallerinaBoard>}}},
+// With the frame for the programme beside it.
+const CloseUpRow ballerina = {
+    .name = "ballerina",
+    .at = {277, 339, 150, 125},
+    .seen = {{.name = "leg", .after = {"use_leg"}, .until = {"win_ballerina"}},
+             {.name = "arm", .after = {"use_arm"}, .until = {"win_ballerina"}},
+             {.name = "mended", .after = {"win_ballerina"}},
+             {.name = "programme", .after = {"use_brochure"}}},
+    .frame = FrameMode::UnderFrame,
+    .backdrop = "pictures/places/levelext/hall_ballerina.svg",
+    .pickups =
+        {{.event = "get_shape_ext", .at = {-290, 120, 130}, .seen_at = {-43, 123, 42}},
+         {.event = "get_feed", .after = {"win_ballerina"}, .at = {0, 182, 56}, .seen_at = {-24, 47, 24}}},
+    .uses = {{.event = "use_leg", .at = {6, 5, 64}, .sound = "wood", .tap_sound = "metal"},
+             {.event = "use_arm", .at = {-19, -110, 64}, .sound = "wood", .tap_sound = "metal"},
+             {.event = "use_brochure", .at = {257, -58, 150, 184}, .sound = "paper", .tap_sound = "wood"}},
+    .taps = {{.object = "obj_ballerina_xx_box",
+              .remark = "bbt_ballerina_xx_box",
+              .tap_sound = "wood",
+              .until = {"win_ballerina"},
+              .at = {0, 194, 228, 60, Nearer{1}}}},
+    .scenery = {{.name = "hint",
+                 .picture = "brochure",
+                 .after = {"use_brochure"},
+                 .at = {257, -58, 186, Nearer{1}}}},
+    .puzzles = {{.name = "ballerina",
+                 .after = {"use_leg", "use_arm", "use_brochure"},
+                 .make = MakeBoard<BallerinaBoard>}},
+};
 
-                {.name = "keyhole_ext",
-                 .at = {115, 310, 200, 350},
-                 .frame = FrameMode::UnderFrame,
-                 .backdrop = "pictures/places/levelext/hall_keyhole_ext.svg",
-                 .pickups = {{.event = "get_foldingknife",
-                              .at = {214, -10, 150, Tilted{1.2}},
-                              .seen_at = {60, 2, 42, Tilted{1.2}, Nearer{1}}}},
-                 .uses = {{.event = "use_handmadekey",
-                           .at = {0, -5, 240, 336},
-                           .tap_sound = "door",
-                           .refuses = {{"inv_foldingknife", "bbt_keyhole_ext_knife"}},
-                           .with_it = {"get_foldingknife"},
-                           .then = {GoalDone("to_secretroom")}}}},
+const CloseUpRow keyhole_ext = {
+    .name = "keyhole_ext",
+    .at = {115, 310, 200, 350},
+    .frame = FrameMode::UnderFrame,
+    .backdrop = "pictures/places/levelext/hall_keyhole_ext.svg",
+    .pickups = {{.event = "get_foldingknife",
+                 .at = {214, -10, 150, Tilted{1.2}},
+                 .seen_at = {60, 2, 42, Tilted{1.2}, Nearer{1}}}},
+    .uses = {{.event = "use_handmadekey",
+              .at = {0, -5, 240, 336},
+              .sound = "key",
+              .tap_sound = "door_locked",
+              .refuses = {{"inv_foldingknife", "bbt_keyhole_ext_knife"}},
+              .with_it = {"get_foldingknife"},
+              .then = {GoalDone("to_secretroom")}}},
+};
 
-                // The wing nut is wanted where no way leads back from, so it comes along at the latest with
-                // the key.
-                {.name = "fireplace_ext",
-                 .at = {899, 398, 260, 156},
-                 .seen = {{.name = "mould", .after = {"use_shape_ext"}},
-                          {.name = "iron", .after = {"use_ingot"}, .until = {"use_tongs_ext"}}},
-                 .coin = {.number = 27, .at = {-240, 188, 50}},
-                 .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
-                 .ambience = {{.track = "levelext/aud_fire_zz_env",
-                               .instead_of = "levelext/aud_fire_rm_env"}},
-                 .pickups =
-                     {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {-103, 38, 42}},
-                      {.event = "get_lamb", .at = {-130, -152, 76}, .seen_at = {-93, -148, 42}},
-                      {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {252, 110, 140}}},
-                 .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
-                          {.event = "use_ingot",
-                           .at = {8, 62, 150},
-                           .tap_sound = "metal_klang",
-                           .refuses = {{"inv_poker", "bbt_fireplace_ext_poker"}}},
-                          {.event = "use_tongs_ext",
-                           .after = {"use_shape_ext", "use_ingot"},
-                           .at = {8, 62, 150, Nearer{1}},
-                           .tap_after = Names{"use_ingot"},
-                           .with_it = {"get_roughpieceintongs", "get_lamb"},
-                           .shows = {CastKey}}},
-                 .scenery = {{.name = "anm_fireplace_ext_use_form",
-                              .picture = "shape_ext",
-                              .after = {"use_shape_ext"},
-                              .at = {252, 148, 120}},
-                             {.name = "spr_fireplace_ext_cast",
-                              .after = {"use_tongs_ext"},
-                              .until = {"get_roughpieceintongs"},
-                              .at = {252, 148, 120, Nearer{1}}},
-                             {.name = "spr_fireplace_ext_crucible",
-                              .picture = "crucible",
-                              .after = {"use_tongs_ext"},
-                              .at = {8, 62, 150, Nearer{2}}}}},
+// The wing nut is wanted where no way leads back from, so it comes along at the latest with
+// the key.
+const CloseUpRow fireplace_ext = {
+    .name = "fireplace_ext",
+    .at = {899, 398, 260, 156},
+    .seen = {{.name = "mould", .after = {"use_shape_ext"}},
+             {.name = "iron", .after = {"use_ingot"}, .until = {"use_tongs_ext"}}},
+    .coin = {.number = 27, .at = {-240, 188, 50}},
+    .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
+    .ambience = {{.track = "fire", .instead_of = "fire"}},
+    .pickups = {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {-103, 38, 42}},
+                {.event = "get_lamb", .at = {-130, -152, 76}, .seen_at = {-93, -148, 42}},
+                {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {252, 110, 140}}},
+    .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
+             {.event = "use_ingot",
+              .at = {8, 62, 150},
+              .sound = "metal",
+              .tap_sound = "metal",
+              .refuses = {{"inv_poker", "bbt_fireplace_ext_poker"}}},
+             {.event = "use_tongs_ext",
+              .after = {"use_shape_ext", "use_ingot"},
+              .at = {8, 62, 150, Nearer{1}},
+              .sound = "hiss",
+              .tap_after = Names{"use_ingot"},
+              .with_it = {"get_roughpieceintongs", "get_lamb"},
+              .shows = {CastKey}}},
+    .scenery =
+        {{.name = "use_form", .picture = "shape_ext", .after = {"use_shape_ext"}, .at = {252, 148, 120}},
+         {.name = "cast",
+          .after = {"use_tongs_ext"},
+          .until = {"get_roughpieceintongs"},
+          .at = {252, 148, 120, Nearer{1}}},
+         {.name = "crucible",
+          .picture = "crucible",
+          .after = {"use_tongs_ext"},
+          .at = {8, 62, 150, Nearer{2}}}},
+};
 
-                // A board, below it a hatch, below the hatch a hollow.
-                {.name = "floor_ext",
-                 .at = {255, 543, 160, 80},
-                 .seen = {{.name = "boards", .until = {"use_poker"}},
-                          {.name = "hatch", .after = {"use_poker"}, .until = {"see_opn_underground"}},
-                          {.name = "ingot_in", .after = {"see_opn_underground"}, .until = {"get_ingot"}},
-                          {.name = "leg_in", .after = {"see_opn_underground"}, .until = {"get_leg"}}},
-                 .frame = FrameMode::NotFrame,
-                 .close_button = Vec{203, -199},
-                 .size = {540, 480},
-                 .backdrop = "pictures/places/levelext/hall_floor_ext.svg",
-                 .pickups = {{.event = "get_watersign2", .at = {-200, 160, 84}, .seen_at = {-107, 5, 42}},
-                             {.event = "get_letter_ext", .at = {196, 164, 84}, .seen_at = {97, 29, 42}},
-                             {.event = "get_ingot", .after = {"win_underground"}, .at = {-50, 0, 88}},
-                             {.event = "get_leg", .after = {"win_underground"}, .at = {50, 0, 88}}},
-                 .uses = {{.event = "use_poker",
-                           .at = {1, 0, 340, 262, Nearer{2}},
-                           .tap_sound = "board_floor",
-                           .wrong = {{.place = "obj_keyhole_ext_use_handmadekey",
-                                      .remark = "bbt_keyhole_ext_poker"}},
-                           .refuses = {{"inv_foldingknife", "bbt_floor_ext_knife"}},
-                           .shows = {LiftBoard}}},
-                 .scenery = {{.name = "anm_floor_ext_mmg_off",
-                              .until = {"see_opn_underground"},
-                              .at = {1, 0, 212, Nearer{1}},
-                              .covers = true}}},
-            },
+// A board, below it a hatch, below the hatch a hollow.
+const CloseUpRow floor_ext = {
+    .name = "floor_ext",
+    .at = {255, 543, 160, 80},
+    .seen = {{.name = "boards", .until = {"use_poker"}},
+             {.name = "hatch", .after = {"use_poker"}, .until = {"see_opn_underground"}},
+             {.name = "ingot_in", .after = {"see_opn_underground"}, .until = {"get_ingot"}},
+             {.name = "leg_in", .after = {"see_opn_underground"}, .until = {"get_leg"}}},
+    .frame = FrameMode::NotFrame,
+    .close_button = Vec{203, -199},
+    .size = {540, 480},
+    .backdrop = "pictures/places/levelext/hall_floor_ext.svg",
+    .pickups = {{.event = "get_watersign2", .at = {-200, 160, 84}, .seen_at = {-107, 5, 42}},
+                {.event = "get_letter_ext", .at = {196, 164, 84}, .seen_at = {97, 29, 42}},
+                {.event = "get_ingot", .after = {"win_underground"}, .at = {-50, 0, 88}},
+                {.event = "get_leg", .after = {"win_underground"}, .at = {50, 0, 88}}},
+    .uses = {{.event = "use_poker",
+              .at = {1, 0, 340, 262, Nearer{2}},
+              .sound = "wood_creak",
+              .tap_sound = "wood_creak",
+              .wrong = {{.object = "obj_keyhole_ext_use_handmadekey", .remark = "bbt_keyhole_ext_poker"}},
+              .refuses = {{"inv_foldingknife", "bbt_floor_ext_knife"}},
+              .shows = {LiftBoard}}},
+    .scenery =
+        {{.name = "mmg_off", .until = {"see_opn_underground"}, .at = {1, 0, 212, Nearer{1}}, .covers = true}},
+};
 
-        .scenes = {{.event = "see_purpose",
-                    .shows = {LookCloser({.object = "gzz_hall_ext_keyhole_ext",
-                                          .scale = 1.8,
-                                          .there = 1.3,
-                                          .stays = 3.7,
-                                          .back = 0.6,
-                                          .film = "hall_ext_goal",
-                                          .line = {"sub_purpose", 1.3, 5}})},
-                    .then = {Say("bbt_phrase_after_see_purpose"), Music("aud_danger_3_mus"),
-                             Goal("to_secretroom")}},
-                   {.event = "see_opn_underground",
-                    .after = {"win_underground"},
-                    .closeup = "floor_ext",
-                    .shows = {OpenHatch}}},
+const PlaceTable hall = {
+    .closeups = {ballerina, keyhole_ext, fireplace_ext, floor_ext},
 
-        .ways = {{.to = "rm_wendlecottsmansion_ext", .at = {635, 196, 132, 236}},
-                 {.to = "rm_secretroom_ext", .after = {"use_handmadekey"}, .behind = "keyhole_ext"},
-                 {.to = "mg_underground",
-                  .after = {"use_poker"},
-                  .behind = "floor_ext",
-                  .hides_it = true,
-                  .at_once = true}},
+    .scenes = {{.event = "see_purpose",
+                .shows = {LookCloser({.object = "gzz_hall_ext_keyhole_ext",
+                                      .scale = 1.8,
+                                      .there = 1.3,
+                                      .stays = 3.7,
+                                      .back = 0.6,
+                                      .film = "hall_ext_goal",
+                                      .film_sound = "story_2",
+                                      .line = {"sub_purpose", 1.3, 5}})},
+                .then = {Say("bbt_phrase_after_see_purpose"), Music("cellar", 89), Goal("to_secretroom")}},
+               {.event = "see_opn_underground",
+                .after = {"win_underground"},
+                .closeup = "floor_ext",
+                .shows = {OpenHatch}}},
 
-        .taps = {{.object = "spr_hall_ext_painting", .remark = "bbt_hall_ext_painting"}},
-        .scenery = {{.name = "spr_hall_ext_painting",
-                     .picture = "lord_painting",
-                     .at = {512, 188, 144, 175}}},
+    .ways = {{.to = "rm_wendlecottsmansion_ext", .at = {635, 196, 132, 236}},
+             {.to = "rm_secretroom_ext", .after = {"use_handmadekey"}, .behind = "keyhole_ext"},
+             {.to = "mg_underground",
+              .after = {"use_poker"},
+              .behind = "floor_ext",
+              .hides_it = true,
+              .at_once = true}},
 
-        .morph = "get_collect_morph_item_4_5",
-        .morph_at = {608, 470, 44, Nearer{1}},
-        .backdrop = "pictures/places/levelext/hall.svg",
-        .flames = {{.at = {899, 430}, .size = 420}, {.at = {957, 215}, .size = 130}},
-        .ambience = {{.track = "levelext/aud_hall_ext_env"}, {.track = "levelext/aud_fire_rm_env"}},
+    .taps = {{.object = "spr_hall_ext_painting", .remark = "bbt_hall_ext_painting"}},
+    .scenery = {{.name = "painting", .picture = "lord_painting", .at = {512, 188, 144, 175}}},
+
+    .morph = "get_collect_morph_item_4_5",
+    .morph_at = {608, 470, 44, Nearer{1}},
+    .backdrop = "pictures/places/levelext/hall.svg",
+    .flames = {{.at = {899, 430}, .size = 420}, {.at = {957, 215}, .size = 130}},
+    .ambience = {{.track = "hall"}, {.track = "fire"}},
 };
 
 class WinterHall : public StoryRoom {
@@ -219,7 +218,7 @@ class WinterHall : public StoryRoom {
         !(lies_on("obj_keyhole_ext_use_handmadekey", true) || lies_on("gzz_hall_ext_keyhole_ext", false))) {
       return StoryRoom::UseItem(item, dragged);
     }
-    story_.PlaySound("aud_wrongapply3");
+    story_.PlaySound("wrong");
     story_.rules.remarks.Show("bbt_keyhole_ext_hot_key");
     return true;
   }

@@ -67,7 +67,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
   }
 
   void Press(int chip) {
-    PlayMove(story_, "aud_clk_chip1");
+    story_.PlaySound("chip");
     HideWays();
     if (chip == chosen_) return Choose(0);
     if (chart_.WaysOf(chip).empty()) return;
@@ -109,7 +109,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
       keys.push_back({seconds * static_cast<double>(keys.size() + 1) / count, evenly, at.x, at.y});
     }
     for (const Object& thing : {Chip(chosen_), mark_}) thing.Animate(Property::Position, keys);
-    PlayMove(story_, "aud_chip_replace2");
+    story_.PlaySound("chip_slide");
     chart_.Move(chosen_, way.back());
     HideWays();
     if (chart_.IsSolved()) return HoldPlayer(story_, seconds, solved);
@@ -132,7 +132,7 @@ std::unique_ptr<Room> MakeHarbor(Story& story) {
                       {.name = "harbor",
                        .host = "rm_docks",
                        .backdrop = "pictures/places/levelext/harbor.svg",
-                       .ambience = {"levelext/aud_docks_env"},
+                       .ambience = {"harbour"},
                        .replay_ambience = Names()},
                       std::make_unique<Harbor>(story));
 }

@@ -21,11 +21,10 @@ const Names saw_parts = {"use_lamb", "use_sawblade_ext"};
 const Names cryptex_signs = {"use_cryptexelement1", "use_cryptexelement2", "use_cryptexelement3"};
 
 // It moves with all its empty hollows.
-const Answer barrel = {
-    .things = {"spr_cryptex_strips", "obj_cryptex_use_cryptexelement1", "obj_cryptex_use_cryptexelement2",
-               "obj_cryptex_use_cryptexelement3", "spr_deploy_inv_cryptex_part1",
-               "spr_deploy_inv_cryptex_part2", "spr_deploy_inv_cryptex_part3"},
-    .with_it = true};
+const Answer barrel = {.things = {"spr_cryptex_strips", "obj_cryptex_use_cryptexelement1",
+                                  "obj_cryptex_use_cryptexelement2", "obj_cryptex_use_cryptexelement3",
+                                  "spr_cryptex_part1", "spr_cryptex_part2", "spr_cryptex_part3"},
+                       .with_it = true};
 
 // Each strip of the barrel has a mark. It opens when all marks stand in one line.
 constexpr double strip_ends[] = {-82, -57, 5, -70, 5, 18, -57, -7, 18, -70, 5, -57, -7};
@@ -41,10 +40,10 @@ std::string Strip(int number) {
 // With the last sign the strips slide into line, one after the other, and vanish in the barrel.
 void OpenCryptex(Story& story, const Callback& end) {
   constexpr double opens_at = strip_time + std::size(strip_ends) * strip_pause, gone_at = opens_at + 0.6;
-  story.PlaySound("levelext/aud_open_cryptex");
+  story.PlaySound("lock");
   for (const std::string number : {"1", "2", "3"}) {
     story.scene[Join("obj_cryptex_use_cryptexelement", number)].FadeTo(0, strip_time);
-    story.scene[Join("spr_deploy_inv_cryptex_part", number)].FadeTo(0, strip_time);
+    story.scene[Join("spr_cryptex_part", number)].FadeTo(0, strip_time);
   }
   for (int i = 0; i < std::ssize(strip_ends); ++i) {
     const Object strip = story.scene[Strip(i + 1)];
@@ -58,7 +57,7 @@ void OpenCryptex(Story& story, const Callback& end) {
 // With both parts on the frame the nut is turned tight.
 void TightenNut(Story& story, const Callback& end) {
   constexpr double turning_time = 1.2;
-  story.PlaySound("levelext/aud_clk_lamb_sawbow");
+  story.PlaySound("screw");
   const Object nut = story.scene["spr_sawbow_body"].Add(
       {.kind = Kind::Picture, .at = {96, 28}, .size = {62, 62}, .input = false, .picture = "lamb"});
   nut.Animate(Property::Angle, {{0, softly, 0}, {turning_time, softly, 4 * std::numbers::pi}});
@@ -69,150 +68,160 @@ void TightenNut(Story& story, const Callback& end) {
 }
 
 // The item itself lies on the left. What comes after another thing takes its place.
-const PlaceTable items =
-    {
-        .closeups =
-            {
-                {.name = "rustremover_ext",
-                 .size = panel_size,
-                 .backdrop = cloth,
-                 .pickups = {{.event = "get_workingrustremover", .after = {"use_awl_ext"}}},
-                 .uses = {{.event = "use_awl_ext",
-                           .at = {130, 0, 150},
-                           .sound = "levelext/aud_use_awl_ext_rustremover",
-                           .tap_sound = "cap",
-                           .remark = "bbt_rustremover_use_awl_ext",
-                           .becomes = "openrustremover"}}},
+const CloseUpRow rustremover_ext = {
+    .name = "rustremover_ext",
+    .size = panel_size,
+    .backdrop = cloth,
+    .pickups = {{.event = "get_workingrustremover", .after = {"use_awl_ext"}}},
+    .uses = {{.event = "use_awl_ext",
+              .at = {130, 0, 150},
+              .sound = "cork",
+              .tap_sound = "glass",
+              .remark = "bbt_rustremover_use_awl_ext",
+              .becomes = "openrustremover"}},
+};
 
-                {.name = "axe_ext",
-                 .size = panel_size,
-                 .backdrop = desk,
-                 .pickups = {{.event = "get_lumbermansaxe",
-                              .after = {"use_axehandle"},
-                              .object = "obj_axe_ext_get_axe",
-                              .then = {Music("aud_tention3_mus")}}},
-                 .uses = {{.event = "use_axehandle",
-                           .at = {130, 0, 150},
-                           .tap_sound = "glow_metal_short",
-                           .becomes = "lumbermansaxe"}}},
+const CloseUpRow axe_ext = {
+    .name = "axe_ext",
+    .size = panel_size,
+    .backdrop = desk,
+    .pickups = {{.event = "get_lumbermansaxe",
+                 .after = {"use_axehandle"},
+                 .object = "obj_axe_ext_get_axe",
+                 .then = {Music("tension", 32)}}},
+    .uses =
+        {{.event = "use_axehandle", .at = {130, 0, 150}, .tap_sound = "metal", .becomes = "lumbermansaxe"}},
+};
 
-                {.name = "ladder_ext",
-                 .size = panel_size,
-                 .backdrop = desk,
-                 .pickups = {{.event = "get_woodenladder",
-                              .after = {"use_hammer_ext"},
-                              .at = {0, 0, ladder_size.x, ladder_size.y},
-                              .object = "obj_ladder_ext_get_ladder"}},
-                 .uses = {{.event = "use_planks",
-                           .at = {130, 0, 150},
-                           .tap_sound = "boards",
-                           .becomes = "ladder_with_planks"},
-                          {.event = "use_nails6",
-                           .after = {"use_planks"},
-                           .at = {130, 0, 150},
-                           .tap_sound = "boards",
-                           .remark = "bbt_ladder_ext_use_nails",
-                           .becomes = "ladder_with_nails"},
-                          {.event = "use_hammer_ext",
-                           .after = {"use_nails6"},
-                           .at = {130, 0, 150},
-                           .tap_sound = "boards",
-                           .remark = "bbt_ladder_ext_use_hammer",
-                           .becomes = "woodenladder"}}},
+const CloseUpRow ladder_ext = {
+    .name = "ladder_ext",
+    .size = panel_size,
+    .backdrop = desk,
+    .pickups = {{.event = "get_woodenladder",
+                 .after = {"use_hammer_ext"},
+                 .at = {0, 0, ladder_size.x, ladder_size.y},
+                 .object = "obj_ladder_ext_get_ladder"}},
+    .uses = {{.event = "use_planks",
+              .at = {130, 0, 150},
+              .sound = "wood",
+              .tap_sound = "wood",
+              .becomes = "ladder_with_planks"},
+             {.event = "use_nails6",
+              .after = {"use_planks"},
+              .at = {130, 0, 150},
+              .sound = "wood",
+              .tap_sound = "wood",
+              .remark = "bbt_ladder_ext_use_nails",
+              .becomes = "ladder_with_nails"},
+             {.event = "use_hammer_ext",
+              .after = {"use_nails6"},
+              .at = {130, 0, 150},
+              .sound = "hammer",
+              .tap_sound = "wood",
+              .remark = "bbt_ladder_ext_use_hammer",
+              .becomes = "woodenladder"}},
+};
 
-                {.name = "secretamulet",
-                 .size = panel_size,
-                 .backdrop = cloth,
-                 .pickups = {{.event = "get_assembledsecretamulet",
-                              .after = {"use_secretsign"},
-                              .then = {Music("aud_tention1_mus")}}},
-                 .uses = {{.event = "use_secretsign",
-                           .at = {130, 0, 150},
-                           .tap_sound = "amulet",
-                           .becomes = "assembledsecretamulet"}}},
+const CloseUpRow secretamulet = {
+    .name = "secretamulet",
+    .size = panel_size,
+    .backdrop = cloth,
+    .pickups = {{.event = "get_assembledsecretamulet",
+                 .after = {"use_secretsign"},
+                 .then = {Music("tension", 27)}}},
+    .uses = {{.event = "use_secretsign",
+              .at = {130, 0, 150},
+              .sound = "metal_small",
+              .tap_sound = "metal_small",
+              .becomes = "assembledsecretamulet"}},
+};
 
-                {.name = "brace",
-                 .size = panel_size,
-                 .backdrop = desk,
-                 .pickups =
-                     {{.event = "get_workingbrace", .after = {"use_drill"}, .object = "obj_brace_get_drill"}},
-                 .uses = {{.event = "use_drill",
-                           .at = {130, 0, 150},
-                           .tap_sound = "glow_metal_short",
-                           .becomes = "workingbrace"}}},
+const CloseUpRow brace = {
+    .name = "brace",
+    .size = panel_size,
+    .backdrop = desk,
+    .pickups = {{.event = "get_workingbrace", .after = {"use_drill"}, .object = "obj_brace_get_drill"}},
+    .uses = {{.event = "use_drill",
+              .at = {130, 0, 150},
+              .sound = "drill",
+              .tap_sound = "metal",
+              .becomes = "workingbrace"}},
+};
 
-                // Shark and octopus go in in any order. In the bar the crest changes only when it is whole.
-                {.name = "crest",
-                 .size = panel_size,
-                 .backdrop = cloth,
-                 .pickups = {{.event = "get_submarinecrest", .after = crest_parts}},
-                 .uses = {{.event = "use_shark", .at = {50, 0, 136}, .tap_sound = "amulet"},
-                          {.event = "use_octopus", .at = {220, 0, 136}, .tap_sound = "amulet"}},
-                 .scenery = {{.name = "anm_deploy_inv_crest_use_shark",
-                              .after = {"use_shark"},
-                              .until = crest_parts,
-                              .at = {-200, 0, 240}},
-                             {.name = "anm_deploy_inv_crest_use_octopus",
-                              .picture = "crest_octopus",
-                              .after = {"use_octopus"},
-                              .until = crest_parts,
-                              .at = {-162, 29, 84}}}},
+// Shark and octopus go in in any order. In the bar the crest changes only when it is whole.
+const CloseUpRow crest = {
+    .name = "crest",
+    .size = panel_size,
+    .backdrop = cloth,
+    .pickups = {{.event = "get_submarinecrest", .after = crest_parts}},
+    .uses =
+        {{.event = "use_shark", .at = {50, 0, 136}, .sound = "metal_small", .tap_sound = "metal_small"},
+         {.event = "use_octopus", .at = {220, 0, 136}, .sound = "metal_small", .tap_sound = "metal_small"}},
+    .scenery = {{.name = "shark", .after = {"use_shark"}, .until = crest_parts, .at = {-200, 0, 240}},
+                {.name = "octopus",
+                 .picture = "crest_octopus",
+                 .after = {"use_octopus"},
+                 .until = crest_parts,
+                 .at = {-162, 29, 84}}},
+};
 
-                // The three signs go in in any order, on a closer view of the barrel. The last one opens it.
-                {.name = "cryptex",
-                 .holds_things = true,
-                 .size = panel_size,
-                 .backdrop = cloth,
-                 .pickups =
-                     {{.event = "get_submarine", .after = cryptex_signs, .at = {130, 14, 160, Nearer{2}}}},
-                 .uses = {{.group = {{.event = "use_cryptexelement1", .at = {10, 26, 104, Nearer{2}}},
-                                     {.event = "use_cryptexelement2", .at = {130, 26, 104, Nearer{2}}},
-                                     {.event = "use_cryptexelement3", .at = {250, 26, 104, Nearer{2}}}},
-                           .sound = "levelext/aud_use_cryptexelement1_cryptex",
-                           .tap_sound = "cryptex",
-                           .tap_moves = barrel,
-                           .becomes = "cryptex_filled",
-                           .shows = {OpenCryptex}}},
-                 .scenery = {{.name = "spr_cryptex_inside",
-                              .after = cryptex_signs,
-                              .at = {130, 26, 400, 230}},
-                             {.name = "spr_cryptex_strips",
-                              .picture = "cryptex_inside",
-                              .until = cryptex_signs,
-                              .at = {130, 26, 400, 230}},
-                             {.name = "spr_deploy_inv_cryptex_part1",
-                              .picture = "cryptexelement1",
-                              .after = {"use_cryptexelement1"},
-                              .until = cryptex_signs,
-                              .at = {10, 26, 104, Nearer{2}}},
-                             {.name = "spr_deploy_inv_cryptex_part2",
-                              .picture = "cryptexelement2",
-                              .after = {"use_cryptexelement2"},
-                              .until = cryptex_signs,
-                              .at = {130, 26, 104, Nearer{2}}},
-                             {.name = "spr_deploy_inv_cryptex_part3",
-                              .picture = "cryptexelement3",
-                              .after = {"use_cryptexelement3"},
-                              .until = cryptex_signs,
-                              .at = {250, 26, 104, Nearer{2}}}}},
+// The three signs go in in any order, on a closer view of the barrel. The last one opens it.
+const CloseUpRow cryptex = {
+    .name = "cryptex",
+    .holds_things = true,
+    .size = panel_size,
+    .backdrop = cloth,
+    .pickups = {{.event = "get_submarine", .after = cryptex_signs, .at = {130, 14, 160, Nearer{2}}}},
+    .uses = {{.group = {{.event = "use_cryptexelement1", .at = {10, 26, 104, Nearer{2}}},
+                        {.event = "use_cryptexelement2", .at = {130, 26, 104, Nearer{2}}},
+                        {.event = "use_cryptexelement3", .at = {250, 26, 104, Nearer{2}}}},
+              .sound = "lock",
+              .tap_sound = "lock",
+              .tap_moves = barrel,
+              .becomes = "cryptex_filled",
+              .shows = {OpenCryptex}}},
+    .scenery =
+        {{.name = "inside", .after = cryptex_signs, .at = {130, 26, 400, 230}},
+         {.name = "strips", .picture = "cryptex_inside", .until = cryptex_signs, .at = {130, 26, 400, 230}},
+         {.name = "part1",
+          .picture = "cryptexelement1",
+          .after = {"use_cryptexelement1"},
+          .until = cryptex_signs,
+          .at = {10, 26, 104, Nearer{2}}},
+         {.name = "part2",
+          .picture = "cryptexelement2",
+          .after = {"use_cryptexelement2"},
+          .until = cryptex_signs,
+          .at = {130, 26, 104, Nearer{2}}},
+         {.name = "part3",
+          .picture = "cryptexelement3",
+          .after = {"use_cryptexelement3"},
+          .until = cryptex_signs,
+          .at = {250, 26, 104, Nearer{2}}}},
+};
 
-                // Blade and nut go on in any order.
-                {.name = "sawbow",
-                 .size = panel_size,
-                 .backdrop = desk,
-                 .pickups =
-                     {{.event = "get_workingsaw_ext", .after = saw_parts, .object = "obj_sawbow_get_saw"}},
-                 .uses = {{.event = "use_lamb",
-                           .at = {220, 0, 136},
-                           .tap_sound = "glow_metal_short",
-                           .becomes = "saw_bow_with_nut",
-                           .shows = {OnceAll({"use_sawblade_ext"}, TightenNut)}},
-                          {.event = "use_sawblade_ext",
-                           .at = {50, 0, 136},
-                           .tap_sound = "glow_metal_short",
-                           .becomes = "bow_saw_loose",
-                           .shows = {OnceAll({"use_lamb"}, TightenNut)}}}},
-            },
+// Blade and nut go on in any order.
+const CloseUpRow sawbow = {
+    .name = "sawbow",
+    .size = panel_size,
+    .backdrop = desk,
+    .pickups = {{.event = "get_workingsaw_ext", .after = saw_parts, .object = "obj_sawbow_get_saw"}},
+    .uses = {{.event = "use_lamb",
+              .at = {220, 0, 136},
+              .sound = "screw",
+              .tap_sound = "metal",
+              .becomes = "saw_bow_with_nut",
+              .shows = {OnceAll({"use_sawblade_ext"}, TightenNut)}},
+             {.event = "use_sawblade_ext",
+              .at = {50, 0, 136},
+              .sound = "metal_small",
+              .tap_sound = "metal",
+              .becomes = "bow_saw_loose",
+              .shows = {OnceAll({"use_lamb"}, TightenNut)}}},
+};
+
+const PlaceTable items = {
+    .closeups = {rustremover_ext, axe_ext, ladder_ext, secretamulet, brace, crest, cryptex, sawbow},
 };
 
 class Items : public StoryItems {

@@ -45,10 +45,6 @@ std::string NameOf(KeyPath::Cell hole) {
   return Join("obj_wheelbarrow_slot_", std::to_string(hole.row), "_", std::to_string(hole.column));
 }
 
-void Play(Story& story, std::string_view sound) {
-  story.PlaySound(Join("levelext/aud_", sound));
-}
-
 }  // namespace
 
 void PathBoard::Build(Object parent) {
@@ -87,10 +83,10 @@ void PathBoard::Reset() {
 
 void PathBoard::Take() {
   is_skipped_ = false;
-  Play(story_, "clk_chip");
+  story_.PlaySound("chip");
   pace_ = hurry_time;
   Pointer& pointer = story_.platform.pointer;
-  hand_at_ = board_.FromField(pointer.Place());
+  hand_at_ = board_.FromField(pointer.OnField());
   hand_ = board_.Add({.name = "obj_wheelbarrow_drag", .at = hand_at_, .input = false});
   hand_.On(Touch::Drag, [this] { Follow(); });
   hand_.On(Touch::Drop, [this] { LetGo(); });
@@ -99,7 +95,7 @@ void PathBoard::Take() {
 
 // A quick hand leaves no hole out, and the key runs after it.
 void PathBoard::Follow() {
-  const Vec from = std::exchange(hand_at_, board_.FromField(story_.platform.pointer.Place()));
+  const Vec from = std::exchange(hand_at_, board_.FromField(story_.platform.pointer.OnField()));
   const Vec way = hand_at_ - from;
   const int looks = 1 + static_cast<int>(std::hypot(way.x, way.y) / reach);
   for (int look = 1; look <= looks && !path_.IsSolved(); ++look) {
@@ -138,7 +134,7 @@ void PathBoard::StepOn(double seconds) {
   AddPicture(traces_, "path_trace", (begin + end) * 0.5, trace_size, 0)
       .SetAngle(from.column == to.column ? std::numbers::pi / 2 : 0)
       .FadeTo(1, seconds);
-  Play(story_, "chip_replace");
+  story_.PlaySound("chip_slide");
   key_.Animate(Property::Position, {{0, evenly, begin.x, begin.y}, {seconds, evenly, end.x, end.y}},
                [this] { Run(); });
 }
@@ -164,7 +160,7 @@ void PathBoard::GiveWay(Callback end) {
   const double waits = is_skipped_ ? 0 : is_seen;
   ShowOpenChest(false);
   HoldPlayer(story_, waits, [this, end = std::move(end)]() mutable {
-    Play(story_, "win_wheelbarrow");
+    story_.PlaySound("wood_creak");
     const Vec at = board_.Position();
     board_.Animate(Property::Position,
                    {{0, evenly, at.x, at.y}, {fold_time, evenly, chest_lock.x, chest_lock.y}});
@@ -175,7 +171,7 @@ void PathBoard::GiveWay(Callback end) {
       const Vec size = chest.Size();
       const Object lid = chest.Parent().AddLikeness(chest).SetDepth(lid_depth);
       lid.SetCrop(Rect{-size.x / 2, -size.y / 2, size.x, lid_height * size.y});
-      const Movement up = SwingsOpen(upper_edge, "levelext/aud_open_chest");
+      const Movement up = SwingsOpen(upper_edge, "wood_box");
       ComeOrGo(story_, lid, up, false, [lid] { lid.Delete(); });
       HoldPlayer(story_, up.seconds, std::move(end));
     });

@@ -74,7 +74,7 @@ void WineBoard::Draw() {
 
 void WineBoard::ShowChoice(int bottle) {
   const bool is_chosen = bottle == Chosen();
-  story_.PlaySound("levelext/aud_clk_bottle");
+  story_.PlaySound("glass");
   Bottle(bottle).Animate(Property::Y, {{lift_time, slowing_down, is_chosen ? -lift : 0}});
   Bottle(bottle).Children().front().FadeTo(is_chosen ? 1 : 0, lift_time);
 }
@@ -85,7 +85,7 @@ void WineBoard::Move(int bottle, double begin, double unseen) const {
 }
 
 double WineBoard::ShowSwap(int chosen, int other) {
-  story_.PlaySound("levelext/aud_bottle_replace");
+  story_.PlaySound("chip_slide");
   Move(other, 0, second_begins);
   Move(chosen, second_begins, second_begins);
   return change_time;
@@ -101,9 +101,9 @@ double WineBoard::ShowSolution() {
 
 // The sign is seen as soon as the panel before it moves.
 void WineBoard::GiveWay(Callback end) {
-  story_.PlaySound("levelext/aud_open_hide");
+  story_.PlaySound("latch");
   story_.scene["spr_winecollection_secretsign"].SetVisible(true);
-  LiftAway(story_, story_.scene["anm_winecollection_stash"], std::move(end));
+  LiftAway(story_, story_.scene["spr_winecollection_stash"], std::move(end));
 }
 
 }  // namespace wendlecott

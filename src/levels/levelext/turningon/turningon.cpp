@@ -125,14 +125,14 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
   }
 
   void Turn(int button) {
-    PlayMove(story_, "aud_chip_turn");
+    story_.PlaySound("chip");
     panel_.Turn(button);
     Button(button).Animate(Property::Angle, {{move_time, softly, Button(button).Angle() + quarter}});
     EndMove(move_time);
   }
 
   void Swap(int swap) {
-    PlayMove(story_, "aud_chip_replace3");
+    story_.PlaySound("chip_slide");
     panel_.Swap(swap);
     const auto [from, to] = PanelButtons::LinkOf(swap);
     for (const int socket : {from, to}) MoveHome(panel_.ButtonIn(socket), move_time, softly);
@@ -153,7 +153,7 @@ std::unique_ptr<Room> MakeTurningOn(Story& story) {
                        .host = "rm_deskhouse",
                        .way_back = {956, 556},
                        .backdrop = "pictures/places/levelext/turningon.svg",
-                       .ambience = {"levelext/aud_deskhouse_env"},
+                       .ambience = {"submarine"},
                        .replay_ambience = Names()},
                       std::make_unique<TurningOn>(story));
 }

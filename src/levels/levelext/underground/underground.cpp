@@ -84,7 +84,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
     // The hall is no longer what it was.
     left_ = story_.rooms.at_black.Subscribe([this] {
       if (story_.rooms.Current() != "mg_underground" || !story_.Done("win_underground")) return;
-      story_.audio.PlayMusic("common/audio/aud_danger_1_mus");
+      story_.audio.PlayMusic("danger", 79);
     });
   }
 
@@ -143,7 +143,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
     const bool had_honey = maze_.HasHoney();
     if (!maze_.Step(by)) return;
     arrows_.Switch(false);
-    PlayMove(story_, "aud_chip_replace1");
+    story_.PlaySound("chip_slide");
     const Vec to = PlaceOf(maze_.Bee());
     bee_.Animate(Property::Position, {{step_time, evenly, to.x, to.y}});
     Wait(step_time, [this, had_honey] { Arrived(had_honey); });
@@ -154,7 +154,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
     const bool had_honey = maze_.HasHoney();
     maze_.Turn(side);
     arrows_.Switch(false);
-    PlayMove(story_, "aud_clk_arrow");
+    story_.PlaySound("button");
     const double angle = sign * quarter;
     grate_.Animate(Property::Angle, {{turn_time, softly, grate_.Angle() + angle}});
     carrier_.Animate(Property::Angle, {{0, evenly, 0}, {turn_time, softly, angle}});
@@ -169,7 +169,7 @@ class Underground : public BoardPuzzle<BeeMaze> {
       moved();
     };
     if (maze_.HasHoney() && !had_honey) {
-      PlayMove(story_, "aud_press_knob");
+      story_.PlaySound("glue");
       return TakeHoney(go_on);
     }
     if (maze_.Bee() == BeeMaze::hive) story_.rules.remarks.Show("bbt_underground_need_honey");
@@ -210,7 +210,7 @@ std::unique_ptr<Room> MakeUnderground(Story& story) {
                       {.name = "underground",
                        .host = "rm_hall_ext",
                        .backdrop = "pictures/places/levelext/underground.svg",
-                       .ambience = {"levelext/aud_underground_env"},
+                       .ambience = {"cave"},
                        .replay_ambience = Names()},
                       std::make_unique<Underground>(story));
 }
