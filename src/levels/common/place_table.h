@@ -249,7 +249,6 @@ struct CoverRow {
 struct SearchRow {
   Names after;
   Names things = {"ho_1", "ho_2", "ho_3", "ho_4", "ho_5", "ho_6"};  // "spr_<closeup>_ho_1"
-  std::string drawn_in = {};  // the folder of their drawings, if it isn't named after the backdrop
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
   Vec list_at = {-400, -100};  // from the middle of the field

@@ -100,7 +100,7 @@ void SearchScene::AddTool(const SearchTool& tool) {
   const Object object = Get(tool.name), place = Get(Join("use_", tool.name));
   const auto use = [this, object, place, home = place.Position(), &tool] {
     if (!object.Hits(place)) return false;
-    PlaySound(tool.sound);
+    story_.PlaySound(tool.sound);
     story_.ui.remark_bar.Hide();  // it told what was missing
     // A half that was carried to the other one takes it home.
     const Vec way = place.Position() - home;

@@ -92,7 +92,6 @@ class SearchScene : public Room {
   // The tool without which a task can't be found yet.
   const SearchTool* ToolFor(std::string_view task) const;
   Value& Record() const { return story_.progress.StateOf(win_); }
-  void PlaySound(std::string_view sound) const { story_.PlaySound(sound); }
   // A click that changes nothing: a sound, a remark, and the thing shakes.
   void Tap(Object object, std::string_view remark, std::string_view sound) const;
   // Something that the player carries from its place. Where `use` refuses it, it was wrong.

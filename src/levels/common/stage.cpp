@@ -162,10 +162,10 @@ class Stage {
     HangUp(corner);
   }
 
-  // What is searched for is drawn with its place.
-  static std::string DrawnIn(const CloseUpRow& row, std::string_view thing) {
-    const std::string& place = row.search->drawn_in;
-    const std::string folder = place.empty() ? std::filesystem::path(row.backdrop).stem().string() : place;
+  // What is searched for is drawn with its place, or with the item that holds it.
+  std::string DrawnIn(const CloseUpRow& row, std::string_view thing) const {
+    const std::string folder =
+        site_.ShowsItem() ? row.name : std::filesystem::path(row.backdrop).stem().string();
     return Join("pictures/things/", folder, "/", thing, ".svg");
   }
 

@@ -208,7 +208,7 @@ class Bar : public SearchScene {
   }
 
   void Slide(Object cover, Callback end) const {
-    PlaySound("drawer");
+    story_.PlaySound("drawer");
     cover.Animate(Property::Y,
                   {{0, softly, 0}, {0.2, softly, -10}, {slide_time, softly, compartment_size.y + 10}},
                   std::move(end));
@@ -218,7 +218,7 @@ class Bar : public SearchScene {
     for (std::size_t i = 0; i < count; ++i) {
       const Object cover = compartments_[i].cover;
       if (IsOpen(i) || !skull.Hits(cover)) continue;
-      PlaySound("metal_small");
+      story_.PlaySound("metal_small");
       cover.Add({.kind = Kind::Picture,
                  .at = hollow_at,
                  .size = {skull_size, skull_size},
@@ -251,14 +251,14 @@ class Bar : public SearchScene {
 
   bool UsePiece(std::size_t i) {
     if (!compartments_[i].piece.Hits(compartments_[i].gap)) return false;
-    PlaySound("wood");
+    story_.PlaySound("wood");
     story_.rules.searches.FindInScene(PieceName(i), Piece(i), true);
     if (!AllOf([this](std::size_t piece) { return IsPlaced(piece); })) {
       Arrange();
       return true;
     }
     compartments_[i].gap.SetTint({1, 1, 1});
-    PlaySound("drawer");
+    story_.PlaySound("drawer");
     box_.Animate(Property::Scale,
                  {{0, softly, 1, 1}, {open_time / 2, softly, 1.12, 1.12}, {open_time, softly, 1, 1}},
                  story_.locks.Until([this] { Arrange(); }));

@@ -131,7 +131,7 @@ class LittlePicnic : public SearchScene {
     if (std::all_of(collected_.begin(), collected_.end(), [](bool collected) { return collected; })) {
       arrived = story_.locks.Until(std::move(arrived));
     }
-    PlaySound("whoosh");
+    story_.PlaySound("whoosh");
     story_.platform.flights.Start({.carried = loose_[i].SetInput(false),
                                    .target = fixed_[i],
                                    .seconds = fly_time,
@@ -140,21 +140,21 @@ class LittlePicnic : public SearchScene {
   }
 
   void FixClasp(std::size_t i) {
-    PlaySound("metal");
+    story_.PlaySound("metal");
     Value::List& parts = Record()["parts"].MakeList();
     parts.resize(clasp_count, false);
     parts[i] = true;
     if (Count(&LittlePicnic::IsFixed) < clasp_count) return Arrange();
     loose_[i].Delete();
     fixed_[i].SetAlpha(1);
-    PlaySound("rope");
+    story_.PlaySound("rope");
     basket_.Animate(Property::Scale,
                     {{0, softly, 1, 1}, {open_time / 2, softly, 1.15, 0.9}, {open_time, softly, 1, 1}},
                     story_.locks.Until([this] { Arrange(); }));
   }
 
   void OpenNewspaper() {
-    PlaySound("page");
+    story_.PlaySound("page");
     story_.rules.remarks.Show("bbt_littlepicnic_clk_newspaper");
     small_newspaper_.FadeTo(0, newspaper_time);
     newspaper_.Switch(true).Animate(Property::Scale,

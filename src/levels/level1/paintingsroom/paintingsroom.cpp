@@ -33,7 +33,7 @@ class PaintingsRoom : public ChangingSearch {
 
  private:
   void TakeCover(Object portrait, Callback end) override {
-    PlaySound("board_fall");
+    story_.PlaySound("board_fall");
     portrait.SetDepth(fall_depth)
         .Animate(Property::Angle, {{0, speeding_up, 0}, {fall_time, speeding_up, -0.9}});
     portrait.Animate(Property::Y, {{fall_time, speeding_up, Screen::field_height + portrait.Size().y}});

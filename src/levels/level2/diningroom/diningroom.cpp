@@ -37,7 +37,7 @@ class DiningRoom : public ChangingSearch {
   }
 
   void TakeCover(Object cloche, Callback end) override {
-    PlaySound("metal");
+    story_.PlaySound("metal");
     LiftAway(story_, cloche, std::move(end));
   }
 };

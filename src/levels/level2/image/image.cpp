@@ -117,7 +117,7 @@ class Image : public SearchScene {
     marks_.FadeTo(0, fade_time);
     HoldPlayer(story_, fade_time, [this] {
       Ask("str_image_lasttask");
-      PlaySound("drawer");
+      story_.PlaySound("drawer");
       tile_.Animate(Property::ScaleX, {{open_time, softly, open_width}});
       tile_.Animate(Property::X, {{open_time, softly, Hinge()}});
       HoldPlayer(story_, open_time, [this] {

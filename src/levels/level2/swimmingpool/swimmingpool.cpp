@@ -141,7 +141,7 @@ class SwimmingPool : public SearchScene {
     const Piece& piece = pieces[i];
     const Object item = story_.scene[ItemOf(i)], thing = Get(piece.name);
     if (!item.Hits(Get(UseOf(i)))) return false;
-    PlaySound(piece.sound);
+    story_.PlaySound(piece.sound);
     thing.FadeTo(1, appear_time);
     thing.Animate(Property::Position, {{0, evenly, piece.from.x, piece.from.y}, {put_time, evenly, 0, 0}}, {},
                   {.offset = true});
@@ -156,7 +156,7 @@ class SwimmingPool : public SearchScene {
   bool UseUmbrella() {
     const Object umbrella = Get("umbrella");
     if (!umbrella.Hits(Get("use_umbrella"))) return false;
-    PlaySound("cloth");
+    story_.PlaySound("cloth");
     umbrella.SetInput(false).SetPosition(hooked);
     constexpr double rest = hooked_angle;
     umbrella.Animate(Property::Angle, {{0, softly, rest + 0.5},

@@ -186,7 +186,7 @@ class Drawers : public SearchScene {
   }
 
   void Open(std::size_t cover) {
-    PlaySound("chip_slide");
+    story_.PlaySound("chip_slide");
     Slide(cover, true);
     HoldPlayer(story_, slide_time, [this, cover] {
       const std::size_t waiting = Waiting();
@@ -235,7 +235,7 @@ class Drawers : public SearchScene {
 
   void Close(std::size_t first, std::size_t second) {
     Record()["current_obj"] = "";
-    PlaySound("chip_slide");
+    story_.PlaySound("chip_slide");
     Slide(first, false);
     Slide(second, false);
     if (PairsFound() < pair_count) return HoldPlayer(story_, slide_time, [this] { Arrange(); });
@@ -247,7 +247,7 @@ class Drawers : public SearchScene {
   }
 
   void OpenSkull() {
-    PlaySound("stone");
+    story_.PlaySound("stone");
     lid_.FadeTo(0, fade_time);
     HoldPlayer(story_, fade_time, [this] {
       Record()["open"] = true;

@@ -53,7 +53,7 @@ class LuggageRoom : public SearchScene {
   bool PutTogether(int dropped) {
     const Object half = Get(Half(dropped)), whole = Whole(OtherHalf(dropped));
     if (!half.Hits(Get(Half(OtherHalf(dropped))))) return false;
-    PlaySound("metal_small");
+    story_.PlaySound("metal_small");
     half.Delete();
     whole.FadeTo(1, whole_time);
     const double y = whole.Position().y;

@@ -66,7 +66,7 @@ class Bedroom : public SearchScene {
   }
 
   void OpenTrunk() {
-    PlaySound("wood_box");
+    story_.PlaySound("wood_box");
     Get("item_3").Switch(true).SetInput(false);
     Get("over_item_3_done").FadeTo(1, open_time);
     Cover("3").FadeTo(0, open_time);
@@ -74,7 +74,7 @@ class Bedroom : public SearchScene {
   }
 
   void LiftHat() {
-    PlaySound("cloth");
+    story_.PlaySound("cloth");
     Get("item_11").Switch(true).SetInput(false);  // seen as soon as the hat rises
     const Object hat = Cover("11");
     const Vec from = hat.Position();

@@ -54,7 +54,7 @@ class MapTable : public SearchScene {
     AddPicture(map, table_.backdrop, Screen::middle - map_at, Screen::wide_size);
     const Object front = Get("cartographic_front");
     map.AddLikeness(front).SetPosition(front.PositionIn(map));
-    PlaySound("drawer");
+    story_.PlaySound("drawer");
     BreakApart(story_, map, [this, end = std::move(end)] { HoldPlayer(story_, look_time, end); });
   }
 

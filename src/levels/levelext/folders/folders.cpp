@@ -148,7 +148,7 @@ class Folders : public SearchScene {
   void TurnPage() {
     const Object old = Page(PageOnTop());
     Record()["show"] = true;
-    if (!story_.IsReplay()) PlaySound("page");
+    if (!story_.IsReplay()) story_.PlaySound("page");
     Page(PageInPlay()).SetActive(true).SetVisible(true);
     old.Animate(Property::ScaleY, {{0, speeding_up, 1}, {turn_time, speeding_up, 0}});
     // The count drops out of sight, and comes back with that of the new sheet.

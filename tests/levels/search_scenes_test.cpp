@@ -17,8 +17,8 @@ const SceneCase scenes[] = {{"littlepicnic", "rm_park", "inv_wendlecottssymbol",
                             {"paintingsroom", "rm_hall", "inv_monogram", MakePaintingsRoom},
                             {"bar", "rm_villainbase", "inv_corkscrew", MakeBar}};
 
-class HoSceneTest : public testing::TestWithParam<SceneCase> {};
-INSTANTIATE_TEST_SUITE_P(Scenes, HoSceneTest, testing::ValuesIn(scenes),
+class SearchSceneTest : public testing::TestWithParam<SceneCase> {};
+INSTANTIATE_TEST_SUITE_P(Scenes, SearchSceneTest, testing::ValuesIn(scenes),
                          [](const auto& test) { return std::string(test.param.name); });
 
 // Does one thing that a hint would show.
@@ -33,7 +33,7 @@ void FollowHint(Story& story) {
   platform.Advance(2.5);
 }
 
-TEST_P(HoSceneTest, IsWonByWhatItAsksForAlsoAcrossPauses) {
+TEST_P(SearchSceneTest, IsWonByWhatItAsksForAlsoAcrossPauses) {
   const SceneCase& scene = GetParam();
   const std::string room = Join("ho_", scene.name), win = Join("win_", scene.name);
   Visit visit("level1", room, win);
@@ -72,7 +72,7 @@ class Replays : public Story {
   }
 };
 
-TEST_P(HoSceneTest, AReplayGoesOnAfterAPauseAndStartsAnewOnceItIsWon) {
+TEST_P(SearchSceneTest, AReplayGoesOnAfterAPauseAndStartsAnewOnceItIsWon) {
   const std::string search = Join(GetParam().name, "_scr");
   Folder folder;
   for (const bool is_again : {false, true}) {
