@@ -247,7 +247,7 @@ std::unique_ptr<Room> MakeSwitchOff(Story& story) {
   return MakeMiniGame(story,
                       {.name = "switchoff",
                        .host = "rm_lab",
-                       .way_back = {966, 580},
+                       .way_back = {966, 620},
                        .backdrop = "pictures/places/level3/switchoff.svg",
                        .won = RollCredits},
                       std::make_unique<SwitchOff>(story));
