@@ -116,8 +116,8 @@ void GameMap::Visit(std::string_view location) {
     player_ = part_->Find(location);
   }
 }
-void GameMap::Bar(std::string_view location, bool locked) {
-  if (MapRecord* record = RecordOf(location)) record->locked = locked;
+void GameMap::Bar(std::string_view location, bool barred) {
+  if (MapRecord* record = RecordOf(location)) record->locked = barred;
 }
 void GameMap::MarkTask(std::string_view location, bool active) {
   if (MapRecord* record = RecordOf(location)) record->task = active;

@@ -36,7 +36,7 @@ class GameMap : public Widget {
 
   // Locations are rooms without their prefix. The map shows what they are told when it next opens.
   void Visit(std::string_view location);  // the player is there now
-  void Bar(std::string_view location, bool locked);
+  void Bar(std::string_view location, bool barred);
   void MarkTask(std::string_view location, bool active);
   void MarkCollectible(std::string_view location, bool active);
 

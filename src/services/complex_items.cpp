@@ -40,10 +40,10 @@ void ComplexItems::Leave(std::string_view item) {
 
 void ComplexItems::TakeResult(std::string_view item) const {
   const Progress& progress = chapter_.progress;
-  for (const Outcome& deploy : outcomes_) {
-    if (deploy.item != item || deploy.result.empty() || progress.IsDone(deploy.result)) continue;
+  for (const Outcome& outcome : outcomes_) {
+    if (outcome.item != item || outcome.result.empty() || progress.IsDone(outcome.result)) continue;
     // The player takes it, which asks to close the panel once more; it counts as closed already.
-    if (deploy.take && progress.AreAllDone(deploy.events)) deploy.take();
+    if (outcome.take && progress.AreAllDone(outcome.events)) outcome.take();
   }
 }
 

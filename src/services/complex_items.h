@@ -24,7 +24,7 @@ class ComplexItems {
     std::string result = {};          // the event of taking it
     Callback take = {};
   };
-  void Add(Outcome deploy) { outcomes_.push_back(std::move(deploy)); }
+  void Add(Outcome outcome) { outcomes_.push_back(std::move(outcome)); }
 
   // Opens the panel of "inv_<item>", or only closes the one that is open.
   bool Open(std::string_view item);

@@ -33,8 +33,8 @@ void MapMarks::Visit(std::string_view location) {
   ui_.hud.map.Visit(location);
 }
 
-void MapMarks::Bar(std::string_view location, bool locked) {
-  ui_.hud.map.Bar(location, locked);
+void MapMarks::Bar(std::string_view location, bool barred) {
+  ui_.hud.map.Bar(location, barred);
 }
 
 void MapMarks::MarkTasks() {

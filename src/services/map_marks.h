@@ -35,7 +35,7 @@ class MapMarks {
            BonusRooms& bonus_rooms);
 
   void Visit(std::string_view location);
-  void Bar(std::string_view location, bool locked);
+  void Bar(std::string_view location, bool barred);
   void MarkTasks();
 
   void Click();

@@ -20,11 +20,11 @@ class Ui;
 // the tool has been used.
 std::vector<SearchTask> StillToFind(std::vector<SearchTask> tasks, const Value& record);
 
-// The last find marks "win_<search>" done and tells the owner: Room::AllFound, or AllFound of the
-// close-up or item. It is seen to go, and so is what it opens. Then the room may play a video of its own
-// (EndsItself); otherwise the reward "spr_<search>_win" is shown. Once the player has taken it, the event is
-// fired in the place of the search, RewardTaken is called, and the player goes to the exit room if there is
-// one. A game that was stopped in between only replays the event.
+// The last find marks "win_<search>" done and tells its room, close-up or item by AllFound. It is seen to go,
+// and so is what it opens. Then the room may end by itself, with a film (EndsItself); otherwise the reward
+// "spr_<search>_win" is shown. Once the player has taken it, the event is fired in the place of the search,
+// RewardTaken is called, and the player goes to the exit room if there is one. A game that was stopped in
+// between only replays the event.
 class Searches {
  public:
   Searches(Chapter& chapter, Ui& ui, PlayClock& clock, Achievements& achievements);

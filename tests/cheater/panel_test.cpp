@@ -146,8 +146,7 @@ TEST_F(PanelTest, TheBotGoesOnAfterAPuzzleThatItGaveUp) {
   GetStory().rooms.GoTo("mg_compartments");
   platform_.Advance(2);
   bot.Start();
-  for (int i = 0; i < 200 && GetStory().rooms.Current() == "mg_compartments"; ++i)
-    platform_.Advance(0.25);
+  for (int i = 0; i < 200 && GetStory().rooms.Current() == "mg_compartments"; ++i) platform_.Advance(0.25);
   EXPECT_TRUE(GetStory().Done("win_compartments"));
   EXPECT_EQ(GetStory().rooms.Current(), "rm_park");
   bot.Stop();

@@ -58,8 +58,7 @@ class StoryRunsTest : public testing::TestWithParam<const char*> {
     platform_.scene.ForEachObject([&](const Node& node) {
       const Object object = platform_.scene.Find(node.name);
       const bool is_passing = object.Parent().Name() == "cmn_timers" || node.name.ends_with("_focus") ||
-                              node.name == "spr_room_black_screen" ||
-                              node.name == GetStory().rooms.Current();
+                              node.name == "spr_room_black_screen" || node.name == GetStory().rooms.Current();
       if (!object || is_passing || object.IsWithin(GetStory().interface_hub)) return;
       seen[node.name] =
           Join(node.visible ? "seen " : "hidden ", node.input ? "open " : "closed ", node.picture);

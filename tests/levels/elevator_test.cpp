@@ -90,8 +90,7 @@ TEST(RepairsTest, TheWayUpIsHeardToBeDangerous) {
   visit.Wait(61);
   visit.Click("obj_int_button_skip_button", 6);
   EXPECT_EQ(visit.Room(), "rm_gloomyhall");
-  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation),
-            std::vector<std::string>{"moment"});
+  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation), std::vector<std::string>{"moment"});
 }
 
 TEST(MindPalace3Test, OnlyTheConclusionLeadsOn) {

@@ -103,8 +103,7 @@ TEST(ExitTest, IsLeftUnsolvedWithMusicOfDanger) {
   Visit visit("level3", "mg_exit", "win_exit");
   visit.Click("grm_exit_basement");
   EXPECT_EQ(visit.Room(), "rm_basement");
-  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation),
-            std::vector<std::string>{"moment"});
+  EXPECT_EQ(visit.GetStory().audio.Playing(AudioChannel::Rotation), std::vector<std::string>{"moment"});
 }
 
 // The way from the start to the end: "h2" is a row's button, "v2" a column's.

@@ -43,7 +43,8 @@ TEST(Park, TheSecondCogwheelLeadsToTheLockAndBack) {
   EXPECT_EQ(story.closeups.Current(), "zz_truck");
   while (story.ui.tutorial.IsActive()) visit.Click("obj_int_tutorial_buttons_right");
   visit.Click("obj_truck_use_mechanismpart1");
-  visit.Drag(visit.Get("inv_mechanismpart1").OnField(), visit.Get("obj_truck_use_mechanismpart1").OnField(), 3);
+  visit.Drag(visit.Get("inv_mechanismpart1").OnField(), visit.Get("obj_truck_use_mechanismpart1").OnField(),
+             3);
   EXPECT_TRUE(story.Done("use_mechanismpart1"));
   EXPECT_EQ(visit.Room(), "mg_compartments");
   EXPECT_FALSE(story.closeups.IsAnyOpen());
