@@ -6,10 +6,13 @@ namespace {
 
 constexpr std::string_view fullscreen = "fullscreen";
 
+// By another name than the water of a room, which goes on.
+constexpr std::string_view water_sample = "../ambience/water";
+
 constexpr DialRow dials[] = {{"mus", "volume-music", AudioChannel::Music, music_sample},
                              {"voc", "volume-voice", AudioChannel::Voice, "slider_sample"},
                              {"sfx", "volume-effects", AudioChannel::Effects, "slider_sample"},
-                             {"env", "volume-ambience", AudioChannel::Ambience, "water"},
+                             {"env", "volume-ambience", AudioChannel::Ambience, water_sample},
                              {"gamma", "gamma"}};
 
 constexpr Toggle toggles[] = {

@@ -242,6 +242,8 @@ TEST(OptionsDialog, ADragPlaysOneSampleUntilItEnds) {
     const std::string_view sample = std::ranges::find(DialRows(), slider, &DialRow::name)->sample;
     return std::ranges::count(player.platform.sound.Started(), sample, &Sound::Playing::name);
   };
+  Audio& audio = player.GetHome().audio;
+  audio.PlayAmbience({"water"});
   for (const char* slider : {"mus", "voc", "env", "gamma"}) {
     const Vec knob = player.platform.scene[Join("dialog_options_", slider, "_scroll_slider")].OnField();
     pointer.MoveTo(knob);
@@ -252,6 +254,7 @@ TEST(OptionsDialog, ADragPlaysOneSampleUntilItEnds) {
     pointer.Release();
     EXPECT_EQ(playing(slider), 0) << slider;
   }
+  EXPECT_EQ(audio.Playing(AudioChannel::Ambience), Trace{"water"}) << "that of the room goes on";
 }
 
 TEST(GameModeDialog, TheOptionsNameTheChosenMode) {

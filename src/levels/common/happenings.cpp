@@ -97,10 +97,7 @@ std::vector<std::string> Happenings::Ambience() const {
     }
   };
   add(site_.table.ambience);
-  if (near_) {
-    add(near_->ambience);
-    for (const TrackRow& row : near_->ambience) std::erase(tracks, row.instead_of);
-  }
+  if (near_) add(near_->ambience);
   return tracks;
 }
 

@@ -74,7 +74,6 @@ struct TrackRow {
   std::string track;
   Names after = {};
   Names until = {};
-  std::string instead_of = {};  // a track of the room that is silent meanwhile
 };
 
 // A thing that the player takes.

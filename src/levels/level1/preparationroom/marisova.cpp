@@ -43,7 +43,7 @@ void Remember(Story& story) {
     story.rules.dialogues.DialogCharacterType_attach_end();
     story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Remarks));
     story.scene["txt_preparationroom_memory_continue"].SetVisible(true);
-    story.audio.Play(AudioChannel::Voice, "");
+    story.audio.Play(AudioChannel::Voice, "insidiousscoundrelmarisova_2_voice");
   });
 }
 

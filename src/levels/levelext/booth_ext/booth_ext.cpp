@@ -93,7 +93,6 @@ const CloseUpRow sink = {
              {.name = "steam", .until = {"use_pliers"}}},
     .coin = {.number = 30, .at = {-322, 180, 50}},
     .backdrop = "pictures/places/levelext/booth_sink.svg",
-    .ambience = {{.track = "water", .until = {"use_pliers"}, .instead_of = "water"}},
     .pickups =
         {{.event = "get_seagull", .at = {-326, -34, 104}, .seen_at = {74, -62, 42, Nearer{2}}},
          {.event = "get_anchor", .after = {"use_pliers"}, .at = {-70, -56, 84}, .seen_at = {-24, -32, 34}},

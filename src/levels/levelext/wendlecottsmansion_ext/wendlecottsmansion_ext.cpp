@@ -8,7 +8,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr const char* warning = "";
+constexpr const char* warning = "marisova_1_voice";
 
 // Somebody calls from the dark while the last picture is still there.
 void SuddenAbduction(Story& story, const Callback& end) {
