@@ -27,11 +27,11 @@ Chapter::Chapter(Game& its_game, std::string its_name)
       level_layer(scene.AddLayer("level_layer", 0)),
       interface_hub(scene.AddLayer("interface_hub", interface_depth)),
       timers(level_layer),
-      locks(interface_hub),
+      locks(platform.pointer, interface_hub),
       audio(platform.sound, platform.random, timers),
       progress(game.profile, platform),
       events(scene),
-      rooms(level_layer, events),
+      rooms(level_layer, events, locks),
       closeups(level_layer, events, rooms, locks, audio, platform.pointer) {
   events.open_scopes = [this] {
     std::vector<std::string> scopes = closeups.AllOpen();

@@ -114,8 +114,7 @@ void CloseUps::Close(Entry& entry, bool dim_stays) {
   Call(name, &CloseUpHooks::PreClose);
   zooming_ = locks_.Lock();
   audio_.Play(AudioChannel::Effects, "zoom_out");
-  // While it is large, nothing shines through its pictures.
-  object.Animate(Property::Alpha, {{0, evenly, 1}, {0.6 * zoom_time, evenly, 1}, {zoom_time, evenly, 0}});
+  object.Animate(Property::Alpha, {{0, evenly, 1}, {zoom_time, evenly, 0}});
   object.Animate(Property::Position, {{0, evenly, to.x, to.y}, {zoom_time, evenly, from.x, from.y}});
   object.Animate(Property::Scale, {{0, evenly, 1, 1}, {0.1, softly, 1.1, 1.1}, {zoom_time, softly, 0, 0}},
                  [this, name] { Gone(name); });

@@ -1,9 +1,10 @@
 // Locks that keep the player from clicking while something must not be interrupted. Each is an invisible
-// catcher over the play field and most widgets.
+// catcher over the play field and most widgets. What is clicked a little early counts as soon as he is free.
 #pragma once
 
 #include <memory>
 
+#include "platform/pointer.h"
 #include "platform/scene.h"
 
 namespace wendlecott {
@@ -13,21 +14,29 @@ using InputLock = std::shared_ptr<const Object>;
 
 class Locks {
  public:
-  explicit Locks(Object interface_hub);
+  using Halves = Pointer::Halves;  // of double clicks
+
+  Locks(Pointer& pointer, Object interface_hub);
 
   // For a member, which is reset when the player is free again.
-  [[nodiscard]] InputLock Lock() const;
+  [[nodiscard]] InputLock Lock(Halves halves = Halves::Together) const;
   // For the end of an animation or a delay: locks until then, and frees the player before `end` runs. An end
   // that never comes, as its object has gone or moves elsewhere, frees him too.
-  [[nodiscard]] Callback Until(Callback end = {}) const;
+  [[nodiscard]] Callback Until(Callback end = {}, Halves halves = Halves::Together) const;
   bool IsLocked() const { return !root_.Children().empty(); }  // by anybody
+  // For others that catch a press while a lock is held.
+  void KeepPress(Halves halves = Halves::Together) const;
 
   // Windows stay within reach when they open over a locked story: the locks then lie below them.
   void LieBelow(double depth) const { root_.SetDepth(depth); }
   void LieOnTop() const { root_.SetDepth(top_depth); }
 
+  static constexpr double a_little_early = 1.5;
+
  private:
   static constexpr double top_depth = 1490;
+
+  Pointer& pointer_;
   Object root_;
 };
 

@@ -14,7 +14,7 @@ constexpr double black_depth = 1000;  // over everything in the play field
 
 }  // namespace
 
-Rooms::Rooms(Object level_layer, Events& events)
+Rooms::Rooms(Object level_layer, Events& events, const Locks& locks)
     : scene_(*level_layer.GetScene()),
       level_layer_(level_layer),
       room_hub_(scene_.Add({.name = "room_hub"})),
@@ -24,7 +24,8 @@ Rooms::Rooms(Object level_layer, Events& events)
                             .size = Screen::wide_size,
                             .depth = black_depth,
                             .picture = "#000000"})),
-      events_(events) {}
+      events_(events),
+      locks_(locks) {}
 
 Object Rooms::Store(std::string_view name) const {
   const Object known = scene_.Find(name);
@@ -87,11 +88,13 @@ void Rooms::AtBlack(const Wish& wish) {
   const Object place = scene_[on_screen_].AttachTo(level_layer_);
   scene_.Guard([&] { OnScreen()->PreOpen(); });
   place.SetVisible(true).SetAlpha(1).SetActive(false).SetInput(false);
+  arriving_ = locks_.Lock();
   ShowBlack(1, 0, [this] { Arrived(); });
 }
 
 void Rooms::Arrived() {
   switching_ = false;
+  arriving_.reset();
   SetInput(is_guest_ || !is_covered());
   opening.Send(on_screen_);
   Room* room = OnScreen();

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/events.h"
+#include "core/locks.h"
 #include "core/room.h"
 #include "platform/signal.h"
 
@@ -16,7 +17,7 @@ namespace wendlecott {
 
 class Rooms {
  public:
-  Rooms(Object level_layer, Events& events);
+  Rooms(Object level_layer, Events& events, const Locks& locks);
 
   // Takes a room into the chapter and parks its scene object, made empty when it is missing.
   void Define(std::unique_ptr<Room> room);
@@ -66,11 +67,13 @@ class Rooms {
   Object room_hub_;
   Object black_;
   Events& events_;
+  const Locks& locks_;
   std::vector<std::unique_ptr<Room>> rooms_;
   std::string on_screen_;
   std::string recorded_;
   bool switching_ = false;
   bool is_guest_ = false;
+  InputLock arriving_;  // the new room is seen already
   std::deque<Wish> waiting_;
 };
 

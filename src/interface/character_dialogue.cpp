@@ -120,6 +120,7 @@ void CharacterDialogue::PlaceForWidth() {
 
 void CharacterDialogue::Show(std::string_view object) {
   if (!IsAdded()) return;
+  chapter_.platform.pointer.ForgetKept();
   skipped_ = false;
   chapter_.platform.Report(Milestone::BeginCutScene, object);
   people_.Park();

@@ -70,6 +70,7 @@ void CompletionDialog::Show(std::string_view search, Callback taken) {
   reward_.SetScale(std::min(reward_size / size, most_enlarged));
   taken_ = std::move(taken);
 
+  chapter_.platform.pointer.ForgetKept();
   PlaySound("win");
   content_.Animate(Property::Scale, {{0, slowing_down, 0, 0}, {show_time, slowing_down, 1, 1}});
   for (const Object& trumpet : trumpets_) {

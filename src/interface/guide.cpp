@@ -171,7 +171,7 @@ void StrategyGuide::Show(std::optional<int> page) {
   Fill();
   if (IsOpen()) return;
   catcher_.Switch(true).FadeTo(dim_alpha, open_time);
-  book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false);
+  book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false, chapter_.locks.Until());
   PlaySound("page");
   chapter_.rooms.SetActive(false);
 }
@@ -179,7 +179,8 @@ void StrategyGuide::Show(std::optional<int> page) {
 void StrategyGuide::Hide() {
   if (!IsOpen()) return;
   catcher_.FadeTo(0, open_time);
-  book_.Close({{Property::Alpha, {{open_time, evenly, 0}}}}, [this] { catcher_.Switch(false); });
+  book_.Close({{Property::Alpha, {{open_time, evenly, 0}}}},
+              chapter_.locks.Until([this] { catcher_.Switch(false); }));
   PlaySound("page");
   if (!chapter_.closeups.IsAnyOpen()) chapter_.rooms.SetActive(true);
 }
@@ -220,7 +221,7 @@ void StrategyGuide::Fill() {
   }
   if (!guide_.pages.empty()) SavedPage() = page_;
   PlaySound("page");
-  leaf_.Open({{Property::Alpha, {{0, evenly, 0}, {turn_time, evenly, 1}}}}, false);
+  leaf_.Open({{Property::Alpha, {{0, evenly, 0}, {turn_time, evenly, 1}}}}, true);
 }
 
 void StrategyGuide::FillContents(Object leaf) {

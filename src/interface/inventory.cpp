@@ -341,6 +341,11 @@ void Inventory::PickUp(const std::string& item) {
 }
 
 void Inventory::Drop(const std::string& item) {
+  Pointer& pointer = chapter_.platform.pointer;
+  if (chapter_.locks.IsLocked()) {
+    pointer.KeepForLater();
+    return pointer.HoldOn();
+  }
   const Object sprite = chapter_.scene[item], carrier = shelves_.at(item).carrier;
   const Vec place = chapter_.platform.pointer.OnField();
   // A quick hand is there before the item.
@@ -348,10 +353,34 @@ void Inventory::Drop(const std::string& item) {
   carrier.Stop(Property::Position).SetPosition(carrier.Position() + behind);
   const bool taken = on_use && on_use(item, sprite);
   if (dragged_ != item) return;  // it was used up
+  if (std::exchange(stays_, false) || (!taken && LeavesCloseUp(sprite))) return pointer.HoldOn();
   LayBack();
   // Laid back into the bar it was not meant for anything.
-  if (taken || IsOverBar(place) || ClickButtonBelow(chapter_, sprite)) return;
+  if (!taken && IsOverBar(place)) return TakeOther(place);
+  if (taken || ClickButtonBelow(chapter_, sprite)) return;
   if (on_wrong_use) on_wrong_use();
+}
+
+// What is in the hand comes along.
+bool Inventory::LeavesCloseUp(Object held) {
+  const std::string closeup = chapter_.closeups.Current();
+  const Object below = chapter_.scene.TakerAt(chapter_.platform.pointer.OnField(), held);
+  const bool leads_back = below == chapter_.scene["subroom_input"] ||
+                          below.Name() == Join("obj_int_frame_subroom_button_", closeup);
+  if (closeup.empty() || !leads_back || !chapter_.platform.pointer.IsClick()) return false;
+  chapter_.closeups.Close();
+  return true;
+}
+
+// A click on another item is meant for that one.
+void Inventory::TakeOther(Vec place) {
+  const Object other = chapter_.scene.TakerAt(place);
+  if (!chapter_.platform.pointer.IsClick() || !shelves_.contains(other.Name())) return;
+  if (other.Draggable()) {
+    chapter_.platform.pointer.Carry(other);
+  } else if (on_open_item) {
+    on_open_item(other.Name());
+  }
 }
 
 void Inventory::LayBack() {

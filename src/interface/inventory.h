@@ -36,6 +36,8 @@ class Inventory : public Widget {
   // It lies there under another name, the id of a text.
   void Rename(std::string_view item, std::string_view name) const;
 
+  // The item that is being used has only shown the way to its place, and stays in the hand.
+  void KeepInHand() { stays_ = true; }
   // Moves an item into view.
   void BringIntoView(std::string_view item);
   // Opens the bar or keeps it open; it closes by itself after a while.
@@ -88,6 +90,8 @@ class Inventory : public Widget {
   void Focus(const std::string& item, bool on) const;
   void PickUp(const std::string& item);
   void Drop(const std::string& item);
+  bool LeavesCloseUp(Object held);
+  void TakeOther(Vec place);
   void FlyHome(const std::string& item);
   void Rest(const std::string& item) const;
 
@@ -103,6 +107,7 @@ class Inventory : public Widget {
   Object moving_;
 
   std::string dragged_;
+  bool stays_ = false;   // in the hand, though it was let go
   std::string pressed_;  // the complex item under the hand
   int flying_ = 0;       // into the bar, or back
   Subscription loaded_;

@@ -137,7 +137,10 @@ Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec 
                                     .size = Screen::wide_size,
                                     .alpha = 0.8,
                                     .picture = "#0c0705",
-                                    .on_press = std::move(close)});
+                                    .on_press = [&chapter, close = std::move(close)] {
+                                      // The double click that opened it doesn't close it again.
+                                      if (!chapter.platform.pointer.IsSecondClick()) close();
+                                    }});
   LightUp(chapter, around, {}, Cursor::Down);
   return around;
 }

@@ -44,9 +44,6 @@ MapMarkers MarkersOf(const MapRecord& record, bool shows_tasks) {
 }
 
 void GameMap::Build() {
-  catcher_ = root_.Add({.name = "int_map_input", .at = middle, .size = Screen::wide_size});
-  catcher_.Switch(false);
-
   const Object sheet = root_.Add({.name = "obj_int_map_impl", .depth = 1});
   AddSurround(chapter_, sheet, "obj_map_back_empty_clk", middle, [this] { Hide(); });
 
@@ -130,9 +127,8 @@ void GameMap::Show() {
   // Before the first room has opened there is no place to show.
   if (!IsAdded() || !player_ || IsOpen()) return;
   pressed_ = nullptr;
-  catcher_.Switch(true);
   Draw();
-  sheet_.Open({{Property::Alpha, {{0, softly, 0}, {fade_time, softly, 1}}}}, false);
+  sheet_.Open({{Property::Alpha, {{0, softly, 0}, {fade_time, softly, 1}}}}, false, chapter_.locks.Until());
   held_room_ = chapter_.scene.Find(chapter_.rooms.Current());
   chapter_.scene.Pause(held_room_, true);
 }
@@ -140,10 +136,8 @@ void GameMap::Show() {
 void GameMap::Hide() {
   if (!IsOpen()) return;
   PlaySound("page");
-  sheet_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
-    catcher_.Switch(false);
-    drawing_.DeleteChildren();
-  });
+  sheet_.Close({{Property::Alpha, {{fade_time, softly, 0}}}},
+               chapter_.locks.Until([this] { drawing_.DeleteChildren(); }));
   chapter_.scene.Pause(held_room_, false);
 }
 

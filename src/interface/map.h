@@ -62,7 +62,6 @@ class GameMap : public Widget {
   const MapPart* part_ = nullptr;  // where the player is
   const MapPlace* player_ = nullptr;
 
-  Object catcher_;  // takes every click while the map comes and goes
   Transition sheet_;
   Object drawing_;  // what changes from one opening to the next
   Object hands_;

@@ -37,7 +37,7 @@ void RemarkBar::Build() {
     // Who clicks a remark away doesn't mean to leave the room.
     const Object thing = below_ ? Object() : ThingBelow(chapter_, strip_);
     strip_.SetInput(!slide_.IsClosed() && (!thing || GetObjectPrefix(thing.Name()) == "grm"));
-    if (slide_.IsOpen()) Hide();
+    if (slide_.IsOpen() && !is_late()) Hide();
   });
 }
 
@@ -52,6 +52,10 @@ void RemarkBar::Hide() {
   if (!slide_.IsUp() && next_.empty()) return;
   next_.clear();
   SlideOut();
+}
+
+Rect RemarkBar::Place() const {
+  return IsUp() ? Rect::Centred(bar_.Size(), strip_.OnField()) : Rect();
 }
 
 void RemarkBar::StandBelow(bool below) {
@@ -75,6 +79,7 @@ void RemarkBar::SlideIn(std::string_view text_id) {
   const bool bonus = chapter_.profile().currentprogress == ProgressType::Ext;
   icon_.SetPicture(bonus ? "loupe_sign" : "detective_head").SetX(side / 2 + 4 - size.x / 2);
   slide_.Open({{Property::Y, {{slide_time, softly, y}}}}, false);
+  if (on_come) on_come();
   if (below_) root_.Countdown(slide_time + ReadingTime(words_.Text()), [this] { Hide(); });
 }
 

@@ -12,6 +12,7 @@ constexpr FrameSize frame = {.border = {32, 14}, .least = {126, 36}};
 constexpr Vec distance = {20, 40};  // from where it starts
 constexpr double cursor_width = 32;
 constexpr double longest_line = 560;
+constexpr double gap = 8;  // to what it must not hide
 
 }  // namespace
 
@@ -49,17 +50,21 @@ void Tooltip::ShowName(std::string_view name) {
 }
 
 // A small thing isn't covered by its name.
-Vec Tooltip::StartAtPointer() const {
-  constexpr double small = 220, gap = 8;
+Tooltip::Start Tooltip::StartAtPointer() const {
+  constexpr double small = 220;
   const Vec place = chapter_.platform.pointer.OnField();
+  Start start = {place, place.y - distance.y, place.y + distance.y};
   const Object thing = chapter_.scene.TakerAt(place);
-  if (!thing || thing.Area().h > small) return place;
-  return {place.x, std::min(place.y, thing.OnField().y + thing.Area().y - gap + distance.y)};
+  if (!thing || thing.Area().h > small) return start;
+  const double top = thing.OnField().y + thing.Area().y;
+  start.top = std::min(start.top, top - gap);
+  start.bottom = std::max(start.bottom, top + thing.Area().h + gap);
+  return start;
 }
 
 void Tooltip::Come(bool is_way) {
   is_way = is_way && chapter_.platform.options.IsTouch();
-  const Vec start = is_way ? way_start : StartAtPointer();
+  start_ = is_way ? Start{way_start, way_start.y - distance.y, way_start.y} : StartAtPointer();
   // One time for all ways that follow each other: the last of them goes with the first.
   if (!is_way) {
     stay_.StopCountdown();
@@ -69,7 +74,7 @@ void Tooltip::Come(bool is_way) {
 
   const Vec size = frame.Around(text_.Size());
   plate_.SetSize(size);
-  const Vec place = PlaceBeside(start, size);
+  const Vec start = start_.at, place = PlaceBeside(start_, size);
   tip_.Open(
       {{Property::Alpha, {{0, evenly, 0}, {grow_time, speeding_up, 1}}},
        {Property::Position, {{0, evenly, start.x, start.y}, {grow_time, speeding_up, place.x, place.y}}},
@@ -77,19 +82,28 @@ void Tooltip::Come(bool is_way) {
       false);
 }
 
+void Tooltip::MakeWay() const {
+  const Vec place = PlaceBeside(start_, plate_.Size());
+  if (tip_.IsUp()) tip_.GetObject().Animate(Property::Position, {{grow_time, softly, place.x, place.y}});
+}
+
 // Above the start, or below it where there is no room.
-Vec Tooltip::PlaceBeside(Vec start, Vec size) const {
+Vec Tooltip::PlaceBeside(const Start& start, Vec size) const {
   const double margin = chapter_.platform.screen.Margin();
-  const double left = -margin, right = Screen::field_width + margin, half = size.x / 2;
-  if (start.y < size.y) {
-    const double aside = half + distance.x;  // clear of the cursor
-    const double x = start.x < left + size.x ? start.x + aside + cursor_width : start.x - aside;
-    return {x, start.y + size.y / 2 + distance.y};
-  }
-  double x = start.x;
-  if (start.x < left + half) x = left + half + distance.x;
-  if (start.x > right - half) x = right - half - distance.x;
-  return {x, start.y - size.y / 2 - distance.y};
+  const double left = -margin, right = Screen::field_width + margin, half = size.x / 2, at = start.at.x;
+  const Rect other = taken();
+  const auto is_free = [&](Vec place) {
+    return place.y > size.y / 2 && Common(Rect::Centred(size, place), other).Empty();
+  };
+  Vec place = {at, start.top - size.y / 2};
+  if (at < left + half) place.x = left + half + distance.x;
+  if (at > right - half) place.x = right - half - distance.x;
+  if (is_free(place)) return place;
+
+  const double aside = half + distance.x;  // clear of the cursor
+  place = {at < left + size.x ? at + aside + cursor_width : at - aside, start.bottom + size.y / 2};
+  if (!is_free(place)) place.y = other.y + other.h + gap + size.y / 2;
+  return place;
 }
 
 void Tooltip::Hide() {

@@ -2,6 +2,11 @@
 // rests on what it tells of; the names of ways stand above the item bar, and go by themselves.
 #pragma once
 
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "interface/kit.h"
 #include "interface/widget.h"
 
@@ -16,15 +21,27 @@ class Tooltip : public Widget {
   void ShowName(std::string_view name);
   void Hide();
 
+  // A place that it leaves free, also when something comes there later.
+  std::function<Rect()> taken = [] { return Rect(); };
+  void MakeWay() const;
+
  private:
+  // Where it grows from, and how far up and down it must stay clear of what it tells of.
+  struct Start {
+    Vec at;
+    double top;
+    double bottom;
+  };
+
   void Build() override;
   void Come(bool is_way);
-  Vec StartAtPointer() const;
+  Start StartAtPointer() const;
   void Go();  // what is asked for comes all the same
-  Vec PlaceBeside(Vec start, Vec size) const;
+  Vec PlaceBeside(const Start& start, Vec size) const;
   void Leave();
 
   Transition tip_;
+  Start start_;
   Object plate_;
   Object text_;
   Object stay_;  // counts the time until the name of a way goes

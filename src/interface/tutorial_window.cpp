@@ -11,7 +11,9 @@ namespace wendlecott {
 namespace {
 
 constexpr double fade_time = 0.3;
-constexpr double new_time = 1.2;
+// A press as soon as this was on its way before the page came: beside the page it doesn't close it, and a
+// hand that has not moved doesn't mean a button that has come below it.
+constexpr double first_look = 1.2;
 constexpr double rest = 10;  // a hand that moves less than this rests
 constexpr FrameSize box_size = {.fixed = {420, 0}, .border = {0, 50}, .least = {0, 200}};
 constexpr double text_width = 356;
@@ -29,6 +31,13 @@ constexpr double overlap = 14;  // a finger reaches so far into its target
 constexpr Rect page_area = {8, 8, 1008, 590};
 constexpr double page_step = 14;
 constexpr double page_gap = 10;
+
+// A page of this size, with its buttons.
+Rect PageAt(Vec at, Vec size) {
+  Rect page = Rect::Centred(size, at);
+  page.h += button_drop + button_size.y / 2;
+  return page;
+}
 
 struct Hand {
   Vec at;  // from the target
@@ -54,8 +63,8 @@ Hand HandFor(const TutorialTarget& target, const Rect& area) {
 
 // As near to where it wants to stand as it can without hiding anything of these.
 Vec FindPlace(Vec wish, Vec size, const std::vector<Rect>& taken) {
-  const Rect box = {-size.x / 2 - page_gap, -size.y / 2 - page_gap, size.x + 2 * page_gap,
-                    size.y + button_drop + button_size.y / 2 + 2 * page_gap};
+  const Rect page = PageAt({}, size);
+  const Rect box = {page.x - page_gap, page.y - page_gap, page.w + 2 * page_gap, page.h + 2 * page_gap};
   const auto is_free = [&](Vec at) {
     return std::none_of(taken.begin(), taken.end(), [&](const Rect& other) {
       return !Common({box.x + at.x, box.y + at.y, box.w, box.h}, other).Empty();
@@ -83,13 +92,15 @@ void Follow(Object hand, Object target, Vec distance) {
 }  // namespace
 
 void TutorialWindow::Build() {
-  catcher_ = root_.Add({.name = "obj_int_tutorial_input",
-                        .at = Screen::middle,
-                        .size = Screen::wide_size,
-                        .input = false,
-                        .on_press = [this] {
-                          if (!is_question_ && !is_new_) Answer("empty");
-                        }});
+  catcher_ = root_.Add(
+      {.name = "obj_int_tutorial_input", .at = Screen::middle, .size = Screen::wide_size, .input = false});
+  Pointer& pointer = chapter_.platform.pointer;
+  presses_.push_back(pointer.pressed_anywhere.Subscribe([this, &pointer] {
+    counts_later_ = chapter_.locks.IsLocked();
+    // The second half of a double click on a button isn't meant for what comes to light when the page goes.
+    if (pressed_page_ && pointer.IsSecondClick()) catcher_.SetInput(true);
+  }));
+  presses_.push_back(pointer.pressed.Subscribe([this](Object pressed) { AnswerPress(pressed); }));
   const Object page = root_.Add({.name = "obj_int_tutorial_page", .depth = 1});
   page_ = Transition(page);
   hands_ = page.Add({.depth = 1, .input = false});
@@ -118,7 +129,8 @@ void TutorialWindow::Build() {
 void TutorialWindow::Show(const TutorialPage& page) {
   if (!IsAdded() || IsActive()) return;
   opened_bar = false;
-  std::vector<Rect> taken;
+  std::vector<Rect> taken = page.keeps_free;
+  targets_.clear();
   for (const TutorialTarget& target : page.targets) {
     if (GetObjectPrefix(target.object) == "inv") {
       inventory_.BringIntoView(target.object);
@@ -132,7 +144,8 @@ void TutorialWindow::Show(const TutorialPage& page) {
     const double reach = hand_size / 2 + bob_way;
     taken.push_back(area);
     taken.push_back({at.x - reach, at.y - reach, 2 * reach, 2 * reach});
-    AddHand(taken.size() / 2, object, at - object.OnField(), hand.angle);
+    targets_.push_back(object);
+    AddHand(targets_.size(), object, at - object.OnField(), hand.angle);
   }
 
   text_.SetText(page.text);
@@ -147,13 +160,10 @@ void TutorialWindow::Show(const TutorialPage& page) {
   right_.SetPosition({reach, buttons_y});
 
   is_question_ = page.is_question;
-  is_new_ = true;
+  came_ = chapter_.scene.Now();
   came_at_ = chapter_.platform.pointer.OnField();
-  chapter_.timers.Delay(
-      new_time, [this] { is_new_ = false; }, "tutorial_is_new");
-  catcher_.SetInput(true);
-  page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
-             chapter_.locks.Until());
+  catcher_.SetInput(is_question_);
+  page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false);
 }
 
 void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, double angle) const {
@@ -178,15 +188,28 @@ void TutorialWindow::Hide() {
   });
 }
 
+Rect TutorialWindow::Place() const {
+  return PageAt(box_.OnField(), box_.Size());
+}
+
 void TutorialWindow::Answer(std::string_view button) const {
+  if (!page_.IsOpen() || !on_answer) return;
   const bool rests = Distance(chapter_.platform.pointer.OnField(), came_at_) < rest;
-  if (is_new_ && rests && button != "yes") return;
-  if (page_.IsOpen() && on_answer) on_answer(button);
+  if (SeenFor() > first_look || !rests) return on_answer(button);
+  if (button == "yes") on_answer("empty");
+}
+
+void TutorialWindow::AnswerPress(Object pressed) {
+  pressed_page_ = pressed.IsWithin(root_);
+  catcher_.SetInput(is_question_ && IsActive());
+  if (pressed_page_ || is_question_ || counts_later_ || SeenFor() < first_look) return;
+  const bool follows = std::ranges::any_of(targets_, [&](Object target) { return pressed.IsWithin(target); });
+  Answer(follows ? "yes" : "empty");
 }
 
 bool TutorialWindow::AnswerYes() {
   if (!page_.IsOpen()) return false;
-  Answer("yes");
+  if (on_answer) on_answer("yes");
   return true;
 }
 

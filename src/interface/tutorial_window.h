@@ -18,10 +18,11 @@ struct TutorialTarget {
 
 struct TutorialPage {
   std::string text = {};  // a text id
-  // Where the page stands, unless it would hide a target or a hand; it then makes way for them.
+  // Where the page stands, unless it would hide a target, a hand or one of these places; it then makes way.
   Vec at = Screen::middle;
   std::vector<TutorialTarget> targets = {};
-  bool is_question = false;  // to be answered with yes or no; otherwise a click beside it will do
+  std::vector<Rect> keeps_free = {};
+  bool is_question = false;  // keeps the player until he has answered with yes or no
   bool offers_fewer = true;  // has the middle button
 };
 
@@ -35,11 +36,15 @@ class TutorialWindow : public Widget {
   // Only a page that has fully come up can be closed.
   void Hide();
   bool IsActive() const { return !page_.IsClosed(); }
+  bool IsOpen() const { return page_.IsOpen(); }
+  double SeenFor() const { return chapter_.scene.Now() - came_; }  // in seconds
+  Rect Place() const;                                              // on the field, with its buttons
   // Answers the page as its left button would, for the back key; false when no page is up.
   bool AnswerYes();
 
-  // Called with "yes", "no" or "skipall" for the buttons from left to right, and with "empty" for a click
-  // beside the page. Whoever answers also closes the page.
+  // Called with "yes", "no" or "skipall" for the buttons from left to right, and with "empty" for a page that
+  // was left without an answer. A press beside the page does its own work first; where the page points it
+  // answers "yes". Whoever answers also closes the page.
   std::function<void(std::string_view button)> on_answer;
   // The page has opened the item bar to point at an item.
   bool opened_bar = false;
@@ -48,10 +53,11 @@ class TutorialWindow : public Widget {
   void Build() override;
   void AddHand(std::size_t number, Object target, Vec distance, double angle) const;
   void Answer(std::string_view button) const;
+  void AnswerPress(Object pressed);
 
   const Effects& effects_;
   Inventory& inventory_;
-  Object catcher_;  // takes every click beside the page
+  Object catcher_;  // takes every press beside a question
   Object box_;
   Object text_;
   Object left_;
@@ -59,10 +65,12 @@ class TutorialWindow : public Widget {
   Object right_;
   Object hands_;
   Transition page_;
+  std::vector<Object> targets_;
+  std::vector<Subscription> presses_;
   bool is_question_ = false;
-  // A click on its way when the page came doesn't close it unread, and one by a hand that rested doesn't end
-  // the lessons.
-  bool is_new_ = false;
+  bool pressed_page_ = false;  // the last time
+  bool counts_later_ = false;  // the press, as the player must wait
+  double came_ = 0;
   Vec came_at_;  // where the pointer was
 };
 

@@ -8,6 +8,8 @@ namespace {
 
 constexpr double top_depth = 665;
 constexpr double fade_time = 0.3;
+constexpr double late_skip = 1;             // at most so long after a film or a conversation
+constexpr double above_locks_depth = 1495;  // a late press isn't kept for later either
 
 // On a phone with a notch low widgets end a little above the lower edge.
 constexpr double squeezed_height = 0.96;
@@ -33,8 +35,8 @@ Ui::Ui(Chapter& its_chapter)
              {.widget = &hud.skip_button, .is_low = true},
              {.widget = &hud.map_button, .is_hud = true, .is_low = true},
              {.widget = &reward},
-             {.widget = &tooltip},
              {.widget = &tutorial},
+             {.widget = &tooltip},
              {.widget = &hud.diary_button, .is_hud = true, .is_low = true},
              {.widget = &effects},
              {.widget = &text_dialog},
@@ -52,6 +54,13 @@ Ui::Ui(Chapter& its_chapter)
              {.widget = &remark_bar, .depth = 1500, .for_guests = true},
              {.widget = &pause, .depth = 10000000, .for_guests = true}}) {
   chapter.platform.flights.SetCarrier(top);
+  late_skips_ = chapter.interface_hub.Add(
+      {.depth = above_locks_depth, .input = false, .area = Rect::Centred(skip_size)});
+  tooltip.taken = [this] { return remark_bar.Place(); };
+  remark_bar.on_come = [this] { tooltip.MakeWay(); };
+  remark_bar.is_late = [this] {
+    return chapter.scene.TakerAt(chapter.platform.pointer.OnField()) == late_skips_;
+  };
   window.on_open = [this] {
     hud.inventory.LayBack();
     chapter.platform.pointer.Drop();
@@ -94,9 +103,21 @@ void Ui::AddRow(const Row& row) {
 
 void Ui::SetHudVisible(bool visible, std::string_view who) {
   const double seconds = chapter.IsLoading() ? 0 : fade_time;
+  const Object button = hud.hint_button.Root();
+  const bool was_there = button.Input();
   for (const Row& row : rows_) {
     if (row.is_hud) row.widget->KeepAway(who, !visible, seconds);
   }
+  if (button.Input() == was_there) return;
+  late_skips_.SetInput(false).StopCountdown();
+  if (!was_there && seconds > 0) CatchLateSkips();
+}
+
+void Ui::CatchLateSkips() const {
+  const double margin = chapter.platform.screen.Margin();
+  late_skips_.SetPosition(skip_place + Vec{margin, 0}).SetInput(true).Countdown(late_skip, [this] {
+    chapter.locks.IsLocked() ? CatchLateSkips() : void(late_skips_.SetInput(false));
+  });
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.

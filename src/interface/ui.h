@@ -69,8 +69,12 @@ class Ui {
     bool is_extra = false;    // belongs to the collector's edition
   };
   void AddRow(const Row& row);
+  void CatchLateSkips() const;
 
   const std::vector<Row> rows_;  // all widgets, from the lowest to the highest
+  // Catches the press of a player who still wants to skip what has just ended. It isn't meant for the buttons
+  // that come back there.
+  Object late_skips_;
   Subscription save_refused_;
   Subscription way_begins_;
   Subscription way_ends_;

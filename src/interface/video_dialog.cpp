@@ -27,7 +27,6 @@ constexpr double film_y = (Screen::field_height - bar_height) / 2 + 4;
 constexpr double film_height = 612;
 constexpr double film_edge = 24;  // the holes above and below the picture
 constexpr Vec shot_size = {screen_size.x, film_height - 2 * film_edge};
-constexpr Vec skip_size = {130, 56};
 constexpr double line_width = 660;  // on the narrow screen
 
 void StopVideos(Object object) {
@@ -75,6 +74,7 @@ void VideoDialog::Show(std::string_view object, Callback skip, double skip_delay
 void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   if (!slide_.IsClosed()) PutBack();  // one cut-scene follows the other at once
   if (on_begin) on_begin();
+  chapter_.platform.pointer.ForgetKept();
   show_hud(false);
   skipped_ = false;
   if (chapter_.platform.options.IsTouch()) {
@@ -87,6 +87,8 @@ void VideoDialog::Open(Object object, Callback skip, double skip_delay) {
   line_.Stop(Property::Alpha).SetAlpha(0);
   shown_ = object;
   home_ = object.Parent();
+  number_ = 0;
+  shown_at_ = chapter_.platform.scene.Now();
   object.SetDepth(-1000).SetAlpha(1).SetActive(true).SetVisible(true).AttachTo(root_);
   slide_.Open({{Property::Alpha, {{fade_time, softly, 1}}}}, true, [this, skip_delay] {
     if (skip_delay <= 0) {
@@ -104,7 +106,10 @@ void VideoDialog::Hide() {
   show_hud(true);
   skip_ = nullptr;
   skip_button_.StopCountdown().Stop(Property::Alpha).SetInput(false);
-  slide_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] { PutBack(); });
+  slide_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
+    PutBack();
+    chapter_.platform.pointer.DoKept(Locks::a_little_early);
+  });
   root_.SetInput(true);  // what lies below stays out of reach until the film is gone
 }
 
@@ -211,9 +216,13 @@ void VideoDialog::ShowShot(std::size_t number) {
 }
 
 void VideoDialog::GoOn() {
-  if (!film_end_) return;  // over, or a scene that plays itself
+  Pointer& pointer = chapter_.platform.pointer;
+  if (!slide_.IsUp()) return pointer.KeepForLater();
   const double seen_for = chapter_.platform.scene.Now() - shown_at_;
-  if (seen_for > (number_ == 0 ? film_comes : first_look)) ShowShot(number_ + 1);
+  if (seen_for < (number_ == 0 ? film_comes : first_look)) return;
+  if (film_end_) return ShowShot(number_ + 1);
+  pointer.KeepForLater(chapter_.scene[chapter_.rooms.Current()]);  // it is meant for what is seen there
+  SkipClick();
 }
 
 void VideoDialog::EndFilm(bool skipped) {

@@ -1,6 +1,7 @@
 // Cut-scenes: a film, or a scene that moves by itself, with a line of text below and a button to skip it.
 //
-// A film is told in shots. A press anywhere goes on to the next one. Most cut-scenes are one call:
+// A film is told in shots. A press anywhere goes on to the next one, or ends a scene that moves by itself.
+// Most cut-scenes are one call:
 //   ui.films.PlayFilm({ShotOf("preintro_1"), ShotOf("preintro_2"), {.text = "sub_preintro_3"}},
 //                            [this](bool skipped) { ... what the story does next ... });
 #pragma once
@@ -16,6 +17,7 @@ namespace wendlecott {
 
 // The skip button of cut-scenes and conversations; as far from the right edge on each screen.
 constexpr Vec skip_place = {912, 706};
+constexpr Vec skip_size = {130, 56};
 
 struct Shot {
   std::string text = {};     // the id of the line below

@@ -18,7 +18,10 @@ void WindowStack::Build() {
                             .at = Screen::middle,
                             .size = Screen::wide_size,
                             .alpha = 0,
-                            .picture = "#000000"});
+                            .picture = "#000000",
+                            .on_press = [this] {
+                              if (!Top().Input()) chapter_.platform.pointer.KeepForLater();
+                            }});
   black_back_.Switch(false);
 }
 
@@ -30,6 +33,7 @@ void WindowStack::Show(Object window, const Callback& fill, Vec from, Vec to) {
 
 void WindowStack::Open(Object window, Vec from, Vec to) {
   on_open();
+  chapter_.platform.pointer.ForgetKept();
   chapter_.locks.LieBelow(Root().Depth() - 1);
   if (const Object below = Top()) {
     below.SetInput(false).Animate(Property::Tint, {{show_time, evenly, shade, shade, shade}});
@@ -46,6 +50,11 @@ void WindowStack::Open(Object window, Vec from, Vec to) {
   window.Animate(Property::Alpha, {{0, evenly, 0}, {show_time / 2, evenly, 0}, {show_time, slowing_down, 1}});
 }
 
+void WindowStack::Wake(Object window) const {
+  window.SetInput(window == Top());
+  chapter_.platform.pointer.DoKept(Locks::a_little_early);
+}
+
 void WindowStack::Hide(Object window) {
   if (!window || window != Top()) return;
   // A slider that is still held stays where it is.
@@ -57,7 +66,10 @@ void WindowStack::Hide(Object window) {
     below.Animate(Property::Tint, {{show_time, evenly, 1, 1, 1}}, [this, below] { Wake(below); });
   } else {
     chapter_.locks.LieOnTop();
-    black_back_.FadeTo(0, show_time, [back = black_back_] { back.Switch(false); });
+    black_back_.FadeTo(0, show_time, [this] {
+      black_back_.Switch(false);
+      chapter_.platform.pointer.DoKept(Locks::a_little_early);
+    });
   }
   window.SetInput(false);
   PlaySound("window_close");

@@ -29,7 +29,7 @@ class WindowStack : public Widget {
   void Build() override;
   void Open(Object window, Vec from, Vec to);
   // A window that has moved or brightened takes input, unless another one came over it meanwhile.
-  void Wake(Object window) const { window.SetInput(window == Top()); }
+  void Wake(Object window) const;
 
   struct Entry {
     Object window;

@@ -27,7 +27,9 @@ struct Rect {
   double w = 0;
   double h = 0;
 
-  static Rect Centred(Vec size) { return {-size.x / 2, -size.y / 2, size.x, size.y}; }
+  static Rect Centred(Vec size, Vec at = {}) {
+    return {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
+  }
   bool Empty() const { return w <= 0 || h <= 0; }
   Vec Middle() const { return {x + w / 2, y + h / 2}; }
   bool Contains(Vec p) const { return p.x >= x && p.x < x + w && p.y >= y && p.y < y + h; }

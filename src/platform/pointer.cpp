@@ -37,12 +37,14 @@ void Pointer::MoveTo(Vec place) {
 }
 
 void Pointer::Press() {
-  if (pressed_) return;
+  if (!pressed_) PressAt(scene_.Now());
+}
+
+void Pointer::PressAt(double time) {
   pressed_ = true;
-  const double now = scene_.Now();
-  second_click_ = !second_click_ && pressed_time_ >= 0 && now - pressed_time_ < double_click_time &&
-                  Distance(place_, pressed_at_) <= click_reach;
-  pressed_time_ = now;
+  hammers_ = time - pressed_time_ < double_click_time && Distance(place_, pressed_at_) <= click_reach;
+  second_click_ = hammers_ && !second_click_;
+  pressed_time_ = time;
   pressed_at_ = place_;
   scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();
@@ -57,6 +59,7 @@ void Pointer::Press() {
 
 void Pointer::Release() {
   pressed_ = false;
+  if (std::exchange(keeps_, false)) kept_.back().to = kept_.back().meant.FromField(place_);
   const Object clicked = std::exchange(pending_, {});
   const bool stays_in_hand = std::exchange(lifted_, false);
   if (Dragged()) {
@@ -81,12 +84,44 @@ void Pointer::Click(Vec place) {
   Release();
 }
 
-void Pointer::ClickLate(const std::vector<Vec>& places) {
-  if (places.empty()) return;
+void Pointer::KeepForLater(Object meant, Halves halves) {
+  if (halves == Halves::Together) {
+    if (hammers_) return;
+    // Who tries the same place again, as nothing has happened yet, means it once.
+    std::erase_if(kept_, [&](const Stroke& stroke) {
+      return stroke.meant == meant && Distance(meant.ToField(stroke.from), place_) <= click_reach;
+    });
+  }
+  const Vec at = meant.FromField(place_);
+  kept_.push_back({pressed_time_, scene_.Now(), meant, at, at});
+  keeps_ = pressed_;
+}
+
+void Pointer::DoKept(double seconds) {
+  constexpr double rounding = 1e-6;
+  if (kept_.empty()) return;
   const Vec hand = place_;
-  if (pressed_) Release();
-  for (const Vec place : places) Click(place);
+  const bool is_down = pressed_, still_down = std::exchange(keeps_, false);
+  if (still_down) kept_.back().kept = scene_.Now();
+  pressed_ = false;
+  pressed_time_ = never;
+  const std::vector<Stroke> strokes = std::exchange(kept_, {});
+  for (const Stroke& stroke : strokes) {
+    const bool is_gone = stroke.meant != Object() && !stroke.meant;
+    if (is_gone || scene_.Now() - stroke.kept > seconds + rounding) continue;
+    MoveTo(stroke.meant.ToField(stroke.from));
+    PressAt(stroke.pressed);
+    if (still_down && &stroke == &strokes.back()) break;
+    MoveTo(stroke.meant.ToField(stroke.to));
+    Release();
+  }
   MoveTo(hand);
+  if (is_down && !pressed_) pressed_ = lifted_ = true;  // in a press that doesn't count
+}
+
+void Pointer::ForgetKept() {
+  kept_.clear();
+  keeps_ = false;
 }
 
 void Pointer::StartDrag(Object object) {
@@ -107,8 +142,8 @@ void Pointer::Carry(Object object) {
 
 void Pointer::Drop() {
   const Object dragged = Dragged();
-  if (!dragged) return;
-  const int drag = drag_;
+  if (!dragged || dropped_ == drag_) return;  // a window that the drop opens asks for it again
+  const int drag = dropped_ = drag_;
   Call(dragged, Touch::Drop);
   if (drag == drag_) scene_.SetDrag({}, {});
 }
@@ -162,6 +197,7 @@ void Pointer::Refresh() {
 
 void Pointer::Reset() {
   ++drag_;
+  ForgetKept();
   scene_.SetDrag({}, {});
   text_fields_.clear();
   pending_ = {};

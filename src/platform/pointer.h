@@ -30,8 +30,15 @@ class Pointer {
   void LeaveWindow();
   // A press and a release at a place.
   void Click(Vec place);
-  // What was clicked when nothing could answer; the hand is where it was afterwards.
-  void ClickLate(const std::vector<Vec>& places);
+
+  // The press or the drop that is told of now comes too early, and counts later with its whole way. It may be
+  // meant for a thing that moves until then. The second half of a double click belongs to the first; what is
+  // turned piece by piece takes each half.
+  enum class Halves { Together, Apart };
+  void KeepForLater(Object meant = {}, Halves halves = Halves::Together);
+  // The hand is where it was afterwards. What has waited longer is forgotten.
+  void DoKept(double seconds);
+  void ForgetKept();  // for what comes by itself: nothing that was pressed before is meant for it
 
   Vec OnField() const { return place_; }
   bool IsPressed() const { return pressed_; }
@@ -48,6 +55,8 @@ class Pointer {
   void Carry(Object object);
   // Puts down what is in the hand, where it is.
   void Drop();
+  // What is being dropped stays in the hand until the next click.
+  void HoldOn() { ++drag_; }
   // Ends a drag without a drop.
   void StopDrag();
   Object Dragged() const { return scene_.Dragged(); }
@@ -75,14 +84,25 @@ class Pointer {
 
  private:
   static constexpr double click_reach = 5;  // a hand is never quite still
+  static constexpr double never = -1e9;
+
+  struct Stroke {
+    double pressed;
+    double kept;
+    Object meant;
+    Vec from, to;  // in the frame of that
+  };
 
   void Call(Object object, Touch touch);
+  void PressAt(double time);
 
   Scene& scene_;
+  std::vector<Stroke> kept_;
+  bool keeps_ = false;  // the button is still down in the last of them
   std::vector<Object> text_fields_;
   Vec place_;
   Vec pressed_at_;
-  double pressed_time_ = -1;
+  double pressed_time_ = never;
   Vec grabbed_at_;
   Object under_;         // had Enter, and no Leave yet
   Object dragged_over_;  // had DragEnter
@@ -90,9 +110,11 @@ class Pointer {
   bool on_field_ = false;
   bool pressed_ = false;
   bool second_click_ = false;
-  bool lifted_ = false;  // by this press, and so far it is only a click
+  bool hammers_ = false;  // the press falls where the one just before it did
+  bool lifted_ = false;   // by this press, and so far it is only a click
   bool refreshing_ = false;
-  int drag_ = 0;  // counts the drags, to tell a new one from the one that ends
+  int drag_ = 0;     // counts the drags, to tell a new one from the one that ends
+  int dropped_ = 0;  // the last of them that was dropped
 };
 
 }  // namespace wendlecott

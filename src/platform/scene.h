@@ -55,7 +55,7 @@ class Object {
   bool IsLive() const;                // under a layer
   bool IsWithin(Object other) const;  // the other one itself, or anywhere below it
 
-  // Four separate things, each the object's own.
+  // Four separate things, each the object's own. What fades takes all below it along, as one picture.
   bool Active() const;
   bool Visible() const;
   bool Input() const;
@@ -82,8 +82,9 @@ class Object {
   // Where the object stands on the field, a drag included, and in the frame of another object.
   Vec OnField() const;
   Vec PositionIn(Object frame) const;
-  // A point of the field in the frame of this object.
+  // A point of the field in the frame of this object, and the way back.
   Vec FromField(Vec point) const;
+  Vec ToField(Vec point) const;
   Vec Size() const;  // of the picture or text, unscaled
   const Object& SetSize(Vec size) const;
   Rect Area() const;
@@ -186,10 +187,15 @@ class Scene {
   // Called after each callback and each step, when something changed that a resting pointer could notice.
   std::function<void()> on_change;
 
-  // What is drawn, the lowest first. An object with alpha 0 is left out with all below it.
+  // What is drawn, the lowest first. An object with alpha 0 is left out with all below it. `leave` is called
+  // for each once all below it was visited.
+  template <typename Visitor, typename Leaver>
+  void ForEachDrawn(Visitor&& visit, Leaver&& leave) const {
+    for (const std::uint32_t layer : layers_) Draw(nodes_[layer], {}, 1, {}, nullptr, visit, leave);
+  }
   template <typename Visitor>
   void ForEachDrawn(Visitor&& visit) const {
-    for (const std::uint32_t layer : layers_) Draw(nodes_[layer], {}, 1, {}, nullptr, visit);
+    ForEachDrawn(visit, [](const Drawn&) {});
   }
 
   // Every object, seen or not, in the order in which they were made.
@@ -300,9 +306,9 @@ class Scene {
 
   // The part of the field that a cropped object leaves to those below it.
   static Rect CropOnField(const Node& node, const Transform& transform, const Rect* outer);
-  template <typename Visitor>
+  template <typename Visitor, typename Leaver>
   void Draw(const Node& node, const Transform& outer, double outer_alpha, Color outer_tint, const Rect* crop,
-            Visitor& visit) const {
+            Visitor& visit, Leaver& leave) const {
     if (!node.visible) return;
     const double alpha = outer_alpha * Read(node, Node::Alpha);
     if (alpha <= 0) return;
@@ -310,8 +316,9 @@ class Scene {
     visit(drawn);
     const Rect own_crop = node.crop ? CropOnField(node, drawn.transform, crop) : Rect();
     for (const std::uint32_t child : node.children) {
-      Draw(nodes_[child], drawn.transform, alpha, drawn.tint, node.crop ? &own_crop : crop, visit);
+      Draw(nodes_[child], drawn.transform, alpha, drawn.tint, node.crop ? &own_crop : crop, visit, leave);
     }
+    leave(drawn);
   }
 
   Log& log_;

@@ -125,6 +125,10 @@ Vec Object::FromField(Vec point) const {
   return Exists() ? scene_->World(index_).Undo(point) : point;
 }
 
+Vec Object::ToField(Vec point) const {
+  return Exists() ? scene_->World(index_).Apply(point) : point;
+}
+
 Rect Object::Area() const {
   const Node* node = GetNode();
   return node ? AreaOf(*node) : Rect();

@@ -11,6 +11,7 @@ namespace {
 
 constexpr double fade_time = 0.3;
 constexpr double attached_depth = 101;
+constexpr double behind_people = -1500;
 
 }  // namespace
 
@@ -47,6 +48,16 @@ void Dialogues::Start(Conversation conversation) {
 
   ui_.SetHudVisible(false);
   people_.SetAlpha(0).FadeTo(1, fade_time);
+  if (!talk_.backdrop.empty()) {
+    backdrop_ = ui_.conversation.Stage().Add({.kind = Kind::Picture,
+                                              .at = Screen::middle,
+                                              .size = Screen::wide_size,
+                                              .depth = behind_people,
+                                              .alpha = 0,
+                                              .input = false,
+                                              .picture = talk_.backdrop});
+    backdrop_.FadeTo(1, fade_time);
+  }
   chapter_.timers.Delay(fade_time, chapter_.locks.Until());
   chapter_.audio.LowerMusic();
   ui_.conversation.Show(talk_.object);
@@ -158,9 +169,11 @@ void Dialogues::Hide() {
   // By the clock: whatever becomes of the people, the story goes on.
   leaving_ = true;
   people_.FadeTo(0, fade_time);
+  backdrop_.FadeTo(0, fade_time);
   chapter_.timers.Delay(fade_time, chapter_.locks.Until([this, end = std::exchange(talk_.end, {})] {
     leaving_ = false;
     people_.Park();
+    backdrop_.Delete();
     attached_.Park();
     ui_.SetHudVisible(true);
     if (end) end();

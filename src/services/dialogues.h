@@ -42,7 +42,8 @@ struct Conversation {
   // Who takes part; the first one begins. Not needed when the room made them itself, with AddConversation.
   std::vector<Speaker> speakers = {};
   std::vector<Phrase> phrases = std::vector<Phrase>(1);
-  bool only_one = true;  // only the one who speaks is seen
+  bool only_one = true;       // only the one who speaks is seen
+  std::string backdrop = {};  // what is seen behind them; the room itself when left out
   // Stands for the speaker in the room, and is away while the conversation lasts.
   std::string in_room = {};
   // Also after a skip. Everything is put away by then, so the next scene can begin at once.
@@ -88,6 +89,7 @@ class Dialogues {
   bool talking_ = false;
   bool leaving_ = false;
   Object people_;
+  Object backdrop_;
   Object lips_;
   Object attached_;
 };

@@ -19,12 +19,11 @@ Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collec
   mode_ = chapter.mode_changed.Subscribe([this](GameMode) {
     for (const Object sparkles : sparkles_) sparkles.SetVisible(Allows(chapter_.profile(), Help::Sparkles));
   });
-  leaving_.push_back(chapter.platform.pointer.pressed_anywhere.Subscribe([this] { KeepPress(); }));
-  leaving_.push_back(chapter.closeups.closing.Subscribe([this](const std::string&) { leaves_ = true; }));
-  leaving_.push_back(chapter.closeups.closed.Subscribe([this](const std::string&) {
-    leaves_ = false;
-    chapter_.timers.Delay(0, [this] { PressInRoom(); });
-  }));
+  closing_ = chapter.closeups.closing.Subscribe([this](const std::string& closeup) { left_ = closeup; });
+  presses_ = chapter.platform.pointer.pressed.Subscribe([this](Object taker) {
+    if (taker == chapter_.scene["subroom_input"] && IsFinished(left_))
+      chapter_.platform.pointer.KeepForLater();
+  });
 }
 
 void Gates::GoTo(std::string_view name) {
@@ -97,25 +96,6 @@ void Gates::LeaveSoon(const std::string& closeup) {
     time_left() > 0 ? LeaveSoon(closeup) : chapter_.closeups.Close();
   };
   chapter_.timers.Delay(time_left(), leave, "leave_closeup");
-}
-
-void Gates::KeepPress() {
-  const Vec place = chapter_.platform.pointer.OnField();
-  const Object taker = chapter_.scene.TakerAt(place);
-  const bool is_beside = taker == chapter_.scene["subroom_input"] && IsFinished(chapter_.closeups.Current());
-  pressed_.reset();
-  const Pointer& pointer = chapter_.platform.pointer;
-  if (pointer.IsSecondClick() || pointer.Dragged()) return;
-  if (is_beside || (leaves_ && !taker.Get(Touch::Press))) pressed_ = place;
-}
-
-void Gates::PressInRoom() {
-  if (!pressed_) return;
-  const Vec place = *std::exchange(pressed_, {});
-  // Not when the story has gone on meanwhile.
-  if (chapter_.scene.TakerAt(place).IsWithin(chapter_.level_layer)) {
-    chapter_.platform.pointer.ClickLate({place});
-  }
 }
 
 void Gates::ShowDeed(double seconds) {

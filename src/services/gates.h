@@ -2,7 +2,6 @@
 #pragma once
 
 #include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,8 +33,7 @@ class Gates {
   void SetWork(std::string_view closeup, std::vector<std::string> events, int coin = 0);
   bool IsFinished(std::string_view closeup) const;
   // Takes the gate of a finished close-up out of its room. When that close-up is open, it closes as soon as
-  // the player has seen what he did there. A press beside it is meant for the room, and reaches it there; so
-  // does one while any close-up goes.
+  // the player has seen what he did there. A press beside it is meant for the room, and reaches it there.
   void CheckCloseUp(std::string_view room, std::string_view closeup);
   // What the player has done there is seen for so long from now on.
   void ShowDeed(double seconds);
@@ -47,8 +45,6 @@ class Gates {
   };
   Object LightOf(Object gate) const;
   void LeaveSoon(const std::string& closeup);
-  void KeepPress();
-  void PressInRoom();
 
   Chapter& chapter_;
   Ui& ui_;
@@ -56,10 +52,10 @@ class Gates {
   Collections& collections_;
   std::map<std::string, Work, std::less<>> work_;
   std::vector<Object> sparkles_;
-  std::optional<Vec> pressed_;  // in the room, while a close-up that goes lies over it
-  bool leaves_ = false;         // a close-up is on its way out
+  std::string left_;  // the close-up that closed last
   Subscription mode_;
-  std::vector<Subscription> leaving_;
+  Subscription closing_;
+  Subscription presses_;
 };
 
 }  // namespace wendlecott

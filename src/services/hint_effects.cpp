@@ -1,5 +1,7 @@
 #include "services/hint_effects.h"
 
+#include <algorithm>
+
 #include "core/names.h"
 #include "interface/ui.h"
 
@@ -64,6 +66,10 @@ bool HintEffects::Show(std::string_view target) {
   light.Animate(Property::Alpha, keys, [light] { light.Delete(); });
   lights_.push_back(light);
   return true;
+}
+
+bool HintEffects::Shines() const {
+  return std::ranges::any_of(lights_, &Object::Exists);
 }
 
 void HintEffects::Clear() {

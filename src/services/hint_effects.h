@@ -18,6 +18,7 @@ class HintEffects {
   // left alone. False when there is no such thing now.
   bool Show(std::string_view target);
   void Clear();
+  bool Shines() const;
 
  private:
   Chapter& chapter_;

@@ -21,12 +21,12 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
       bonus_rooms(chapter, ui),
       map_marks(chapter, ui, steps, collections, items, bonus_rooms),
       diary(chapter, ui, items),
-      tutorial(chapter, ui, turn),
+      tutorial(chapter, ui, turn, hint_effects),
       hints(chapter, ui, steps, hint_effects),
       touch(chapter, ui, turn),
       back_key(chapter, ui, notes, turn) {
   steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
-  achievements.is_free = [this] { return turn.IsPlayers(); };
+  achievements.is_free = [this, &ui] { return turn.IsPlayers() && !ui.tutorial.IsActive(); };
   ui.objective_panel.on_show = [this] { items.Close(); };
   ui.dialogs.options.on_credits = [this] { bonus_rooms.Enter("rm_credits"); };
 }

@@ -29,7 +29,8 @@ TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn) : chapter_(ch
                  .Add({.name = "obj_port_tap_down",
                        .at = middle,
                        .input = false,
-                       .area = Rect::Centred(Screen::wide_size)});
+                       .area = Rect::Centred(Screen::wide_size),
+                       .on_press = [this] { chapter_.locks.KeepPress(); }});
   moves_.push_back(chapter.rooms.opening.Subscribe([this](const std::string& room) {
     LightExits(room);
     Scale(true);
@@ -58,6 +59,7 @@ void TouchLayer::Answer(Object pressed) const {
 
 void TouchLayer::TapDown(double seconds, Callback after) {
   blocker_.SetInput(true);
+  rests_ = chapter_.locks.Lock();
   blocker_.After(seconds, [this, after = std::move(after)] {
     TapDownEnd();
     if (after) after();

@@ -11,6 +11,9 @@ namespace wendlecott {
 
 namespace {
 
+constexpr double away_for = 8;      // until an unread page comes again
+constexpr double quick_part = 0.5;  // of the time that a slow reader needs
+
 // What can be met in any place.
 const std::vector<TutorialLesson> common_lessons = {
     {.page = "tutorial_page_6", .at = {512, 300}, .targets = {{"spr_int_taskpanel"}}},
@@ -47,8 +50,8 @@ bool Wants(int wanted, const TutorialLesson& lesson) {
 
 }  // namespace
 
-Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn)
-    : chapter_(chapter), ui_(ui), turn_(turn), lessons_(common_lessons) {
+Tutorial::Tutorial(Chapter& chapter, Ui& ui, Turn& turn, const HintEffects& hints)
+    : chapter_(chapter), ui_(ui), turn_(turn), hints_(hints), lessons_(common_lessons) {
   ui_.tutorial.on_answer = [this](std::string_view answer) { Answer(answer); };
   Explain(ui_.hud.collectible_popup, "tutorial_page_9");
   Explain(ui_.hud.coin_popup, "tutorial_page_12");
@@ -95,6 +98,7 @@ void Tutorial::Show(std::string_view name) {
 // Of the pages that were asked for, the first one whose time has come.
 void Tutorial::ShowNext() {
   if (!ui_.tutorial.IsAdded()) return;
+  if (IsInTheWay()) return Answer("empty");
   const int wanted = Allows(chapter_.profile(), Help::Tutorial) ? Wanted(Read()) : no_pages;
   for (const TutorialLesson& lesson : lessons_) {
     if (!Waits(lesson.page)) continue;
@@ -102,18 +106,24 @@ void Tutorial::ShowNext() {
       Close(lesson.page);
       continue;
     }
-    const auto can_press = [this](const TutorialTarget& target) { return CanPress(target.object); };
-    if (ui_.tutorial.IsActive() || ui_.objective_panel.IsShown() || !turn_.IsPlayers() ||
-        !std::all_of(lesson.targets.begin(), lesson.targets.end(), can_press)) {
-      continue;
-    }
+    if (!CanCome(lesson)) continue;
     Write()["currentpage"] = lesson.page;
+    shown_at_ = Whereabouts();
     ui_.tutorial.Show({.text = Join("str_", lesson.page),
                        .at = lesson.at,
                        .targets = lesson.targets,
+                       .keeps_free = Notices(),
                        .is_question = lesson.is_question,
                        .offers_fewer = wanted == all_pages});
   }
+}
+
+bool Tutorial::CanCome(const TutorialLesson& lesson) const {
+  const auto unread = unread_.find(lesson.page);
+  if (unread != unread_.end() && chapter_.scene.Now() < unread->second.away_until) return false;
+  return !ui_.tutorial.IsActive() && !ui_.objective_panel.IsShown() && !hints_.Shines() &&
+         turn_.IsPlayers() &&
+         std::ranges::all_of(lesson.targets, [this](const auto& target) { return CanPress(target.object); });
 }
 
 // An item can be taken from a bar that hides itself as well, as long as nothing lies over that.
@@ -123,6 +133,32 @@ bool Tutorial::CanPress(std::string_view name) const {
   const Object target = is_item ? ui_.hud.inventory.Root() : chapter_.scene.Find(name);
   const Object visible = is_item ? chapter_.scene.Find("spr_int_inventory_header") : target;
   return chapter_.scene.TakerAt(visible.OnField()).IsWithin(target);
+}
+
+std::string Tutorial::Whereabouts() const {
+  return Join(chapter_.rooms.Current(), " ", chapter_.closeups.Current(), " ", ui_.hud.item_panel.Current());
+}
+
+std::vector<Rect> Tutorial::Notices() const {
+  std::vector<Rect> places;
+  for (const SlidePopup* notice : ui_.hud.notices) {
+    if (notice->IsShown()) places.push_back(notice->Place());
+  }
+  return places;
+}
+
+bool Tutorial::IsInTheWay() const {
+  const TutorialLesson* lesson = Find(Read()["currentpage"].Text());
+  if (!ui_.tutorial.IsOpen() || !lesson || lesson->is_question) return false;
+  // What the player has in hand goes along with him.
+  const auto stays_behind = [this](const TutorialTarget& target) {
+    return !chapter_.scene.Find(target.object).IsWithin(chapter_.interface_hub);
+  };
+  const auto is_hidden_by = [this](const Rect& notice) {
+    return !Common(ui_.tutorial.Place(), notice).Empty();
+  };
+  return (Whereabouts() != shown_at_ && std::ranges::any_of(lesson->targets, stays_behind)) ||
+         std::ranges::any_of(Notices(), is_hidden_by);
 }
 
 bool Tutorial::IsShown(std::string_view page) const {
@@ -144,14 +180,29 @@ void Tutorial::Close(std::string_view page) {
 }
 
 void Tutorial::Answer(std::string_view answer) {
-  if (std::exchange(ui_.tutorial.opened_bar, false)) ui_.hud.inventory.Close();
-  ui_.tutorial.Hide();
+  // Whoever reaches for an item still needs the bar, which closes by itself.
+  const Object pressed = chapter_.scene.TakerAt(chapter_.platform.pointer.OnField());
+  const bool needs_bar = pressed.IsWithin(ui_.hud.inventory.Root());
+  if (std::exchange(ui_.tutorial.opened_bar, false) && !needs_bar) ui_.hud.inventory.Close();
 
   const std::string name = Read()["currentpage"].Text();
+  const bool is_read = IsRead(name, answer);
+  ui_.tutorial.Hide();
+  if (!is_read) return;
   if (answer == "no") Write()["no"] = few_pages;
   if (answer == "skipall") Write()["no"] = no_pages;
   Close(name);
   Follow(name);
+}
+
+// Whoever answers it has read it, and a popup doesn't wait for its page. All others need some time, but not
+// all at once.
+bool Tutorial::IsRead(std::string_view page, std::string_view answer) {
+  if (answer != "empty" || popups_.contains(page)) return true;
+  Unread& unread = unread_[std::string(page)];
+  unread.seen_for += ui_.tutorial.SeenFor();
+  unread.away_until = chapter_.scene.Now() + away_for;
+  return unread.seen_for >= ReadingTime(chapter_.platform.strings.Get(Join("str_", page))) * quick_part;
 }
 
 void Tutorial::Follow(std::string_view page) {

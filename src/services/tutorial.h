@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "interface/tutorial_window.h"
+#include "services/hint_effects.h"
 #include "services/turn.h"
 
 namespace wendlecott {
@@ -26,13 +27,14 @@ struct TutorialLesson {
 
 class Tutorial {
  public:
-  Tutorial(Chapter& chapter, Ui& ui, Turn& turn);
+  Tutorial(Chapter& chapter, Ui& ui, Turn& turn, const HintEffects& hints);
 
   // What a place teaches, in the order in which it is taught, and before what can be met everywhere.
   void AddLessons(const std::vector<TutorialLesson>& lessons);
   // "tutorial_page_<n>". Shown once, and only in the modes that have a tutorial: asked for in another mode,
   // the tutorial is over for this story. A page waits until the player can press what it speaks of and no
-  // other page or paper is up, also over the end of the program.
+  // other page, paper or hint is up, also over the end of the program. It goes when he leaves the place that
+  // it speaks of, or when a notice needs its room; one that he can't have read comes again.
   void Show(std::string_view page);
   bool IsShown(std::string_view page) const;
   void SetShown(std::string_view page);
@@ -44,7 +46,12 @@ class Tutorial {
   void ShowNext();
   void Close(std::string_view page);
   void Follow(std::string_view page);
+  bool CanCome(const TutorialLesson& lesson) const;
   bool CanPress(std::string_view target) const;
+  std::string Whereabouts() const;
+  std::vector<Rect> Notices() const;  // the places of those that are up
+  bool IsInTheWay() const;            // the page that is up
+  bool IsRead(std::string_view page, std::string_view answer);
   bool Waits(std::string_view page) const;  // asked for, and not shown yet
   const Value& Read() const;
   Value& Write();
@@ -52,8 +59,15 @@ class Tutorial {
   Chapter& chapter_;
   Ui& ui_;
   const Turn& turn_;
+  const HintEffects& hints_;
   std::vector<TutorialLesson> lessons_;
   std::map<std::string, SlidePopup*, std::less<>> popups_;  // by the page that tells what they are
+  struct Unread {
+    double seen_for = 0;
+    double away_until = 0;
+  };
+  std::map<std::string, Unread, std::less<>> unread_;  // by the pages that went too early
+  std::string shown_at_;                               // where the player was when the last page came
   Subscription looks_;
 };
 

@@ -159,6 +159,27 @@ TEST(Inventory, AQuickHandUsesAnItemWhereItIsItself) {
   EXPECT_FALSE(test.bar().Has("inv_key"));
 }
 
+TEST(Inventory, AClickOnAnItemIsMeantForThatOne) {
+  Bar test(false);
+  Pointer& pointer = test.platform.pointer;
+  for (const char* item : {"inv_a", "inv_b", "inv_c"}) test.bar().Add(item);
+  test.platform.Advance(1);
+  pointer.Click(test.Get("inv_a").OnField());
+  test.platform.Advance(1);
+  pointer.Click(test.Get("inv_c").OnField());
+  EXPECT_EQ(pointer.Dragged(), test.Get("inv_c")) << "the other one goes back";
+  test.bar().LayBack();
+  test.platform.Advance(1);
+
+  // What was just used is still at work, and the bar closes up meanwhile.
+  const Vec at = test.Get("inv_b").OnField();
+  test.attic().timers.Delay(0.6, test.attic().locks.Until());
+  test.bar().Remove("inv_a");
+  pointer.Click(at);
+  test.platform.Advance(1);
+  EXPECT_EQ(pointer.Dragged(), test.Get("inv_b"));
+}
+
 TEST(Inventory, CopiesLieOnOnePile) {
   Bar test(false);
   test.platform.pointer.Click({300, 200});

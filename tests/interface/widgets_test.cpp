@@ -148,6 +148,30 @@ TEST(Tooltip, LeavesASmallThingFree) {
   EXPECT_LT(name.OnField().y + name.Size().y / 2, chair.OnField().y - chair.Size().y / 2);
 }
 
+TEST(Tooltip, IsReadBesideARemark) {
+  Widgets test;
+  test.ui->Add({&test.ui->tooltip, &test.ui->remark_bar});
+  const Object name = test["grd_int_popup"], bar = test["obj_int_blackbartext"];
+  const Object lamp = test["rm_hall"].Add({.at = {500, 190}, .size = {60, 60}});
+  const auto tell_name = [&] {
+    test.platform.pointer.MoveTo(lamp.OnField());
+    test.ui->tooltip.ShowName("A lamp");
+    test.platform.Advance(0.6);
+  };
+  const auto is_free = [&] { return !name.Hits(bar) && name.OnField().y > name.Size().y / 2; };
+  bar.ResetArea();
+  tell_name();
+  EXPECT_LT(name.OnField().y, lamp.OnField().y);
+  test.ui->remark_bar.Show("A remark that comes later");
+  test.platform.Advance(0.4);
+  EXPECT_TRUE(is_free()) << "it makes way";
+  for (const double y : {190, 100, 60}) {
+    lamp.SetY(y);
+    tell_name();
+    EXPECT_TRUE(is_free()) << y;
+  }
+}
+
 TEST(Tooltip, OnAPhoneComesLateAndTheNameOfAWayGoesByItself) {
   Widgets test({"android", "Pixel"});
   test.ui->Add({&test.ui->tooltip});
@@ -205,22 +229,21 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   EXPECT_FALSE(test.tutorial.AnswerYes());
   test.tutorial.Show({.text = "A page"});
   test.platform.Advance(0.15);
-  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "behind behind ");
   test.tutorial.Hide();  // too early
   test.platform.Advance(0.2);
-  EXPECT_FALSE(test.program.GetChapter().locks.IsLocked());
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left"), "yes ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "no ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
   EXPECT_EQ(test.Click("txt_int_tutorial"), "");
-  EXPECT_EQ(test.ClickBeside(), "") << "a click meant for what was there before";
+  EXPECT_EQ(test.ClickBeside(), "behind ") << "a click meant for what was there before";
   test.platform.Advance(1);
-  EXPECT_EQ(test.ClickBeside(), "empty ");
+  EXPECT_EQ(test.ClickBeside(), "behind empty ");
   EXPECT_TRUE(test.tutorial.AnswerYes());
-  EXPECT_EQ(test.answers, "empty yes ");
+  EXPECT_EQ(test.answers, "behind empty yes ");
   test.tutorial.Hide();
   test.platform.Advance(0.15);
-  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "");
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "behind behind ");
   test.platform.Advance(0.2);
   EXPECT_FALSE(test.tutorial.IsActive());
   EXPECT_EQ(test.ClickBeside(), "behind ");
@@ -238,6 +261,28 @@ TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "");
   test.platform.Advance(1);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
+}
+
+TEST(TutorialPage, ADoubleClickOnItsButtonDoesNothingBelow) {
+  TutorialPages test;
+  test.tutorial.on_answer = [&test](std::string_view) { test.tutorial.Hide(); };
+  test.tutorial.Show({.text = "A page"});
+  test.platform.Advance(2);
+  const Vec button = test["obj_int_tutorial_buttons_left"].OnField();
+  for (int click = 0; click < 3; ++click) {
+    EXPECT_EQ(test.answers, "");
+    test.platform.pointer.Click(button);
+    test.platform.Advance(0.15);
+  }
+  EXPECT_EQ(test.answers, "behind ") << "the third one is a click of its own";
+}
+
+TEST(TutorialPage, APressWhereItPointsIsAnAnswer) {
+  TutorialPages test;
+  test["spr_hall_key"].SetDepth(1).On(Touch::Press, [&test] { test.answers += "key "; });
+  test.tutorial.Show({.text = "Take it", .targets = {{"spr_hall_key"}}});
+  test.platform.Advance(2);
+  EXPECT_EQ(test.Click("spr_hall_key"), "key yes ");
 }
 
 TEST(TutorialPage, ABlockingPageWantsAnAnswer) {

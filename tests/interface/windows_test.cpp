@@ -45,14 +45,14 @@ struct Windows {
   std::string clicked;
 };
 
-TEST(Windows, OnlyTheTopOneTakesClicksAndOnlyWhenItHasArrived) {
+TEST(Windows, OnlyTheTopOneTakesClicksAsSoonAsItHasArrived) {
   Windows test;
   const Object a = test.Make("a"), b = test.Make("b");
   test.windows.Show(a);
-  test.ClickAfter(0.29);
+  test.ClickAfter(0.29);  // it counts a moment later
   test.ClickAfter(0.02);
   test.windows.Show(b);
-  test.ClickAfter(0.1);
+  test.ClickAfter(0.1);  // it belonged to the last one
   test.ClickAfter(0.21);
   test.windows.Hide(a);  // is not on top
   test.ClickAfter(1);
@@ -61,7 +61,7 @@ TEST(Windows, OnlyTheTopOneTakesClicksAndOnlyWhenItHasArrived) {
   test.ClickAfter(0.02);
   test.windows.Hide(a);
   test.ClickAfter(1);
-  EXPECT_EQ(test.clicked, " a  b b  a  ");
+  EXPECT_EQ(test.clicked, " aa  b b  a  ");
   EXPECT_FALSE(a.IsLive() || b.IsLive());
 }
 

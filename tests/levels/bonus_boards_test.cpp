@@ -77,6 +77,8 @@ TEST(PathBoardTest, TheKeyRunsAfterAHandThatIsInAHurry) {
         .Get(Join("obj_wheelbarrow_slot_", std::to_string(cell.row), "_", std::to_string(cell.column)))
         .OnField();
   };
+  visit.Click(hole({3, 3}));
+  EXPECT_FALSE(visit.GetStory().ui.remark_bar.IsUp()) << "of the wheelbarrow, which lies behind the board";
   // The hand is seen only where it turns.
   Pointer& pointer = visit.GetStory().platform.pointer;
   const auto draw = [&](std::size_t holes) {

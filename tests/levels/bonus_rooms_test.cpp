@@ -35,5 +35,14 @@ TEST(BonusRoomsTest, TheCrateCanBeOpenedBesideTheChart) {
   EXPECT_EQ(visit.Room(), "mg_harbor");
 }
 
+TEST(BonusRoomsTest, WhoLooksAtTheFolderFirstSeesWhyItMatters) {
+  Visit visit("levelext", "rm_secretroom_ext", "see_desired_folder");
+  visit.Click("gzz_secretroom_ext_folder", 4);
+  EXPECT_TRUE(visit.Done("see_desired_folder"));
+  EXPECT_EQ(visit.GetStory().progress.Table().more["task_current"].Text(), "open_folder");
+  visit.Click("gzz_secretroom_ext_folder");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_folder");
+}
+
 }  // namespace
 }  // namespace wendlecott

@@ -23,7 +23,7 @@ TEST(CarryingTest, OnlyTheToolIsCarriedAndItsPlaceAnswers) {
     const char* tool;
     const char* place;
   } cases[] = {
-      {"level2", "diningroom", "bolt", "spr_diningroom_nut", "obj_diningroom_use_nut"},
+      {"level2", "diningroom", "canned_food", "spr_diningroom_can_opener", "obj_diningroom_use_can_opener"},
       {"level3", "luggageroom", "flashlight", "spr_luggageroom_battery", "obj_luggageroom_use_battery"},
       {"level3", "photoworkshop", "obj10", "spr_photoworkshop_arms", "obj_photoworkshop_use_arms"},
       {"levelext", "bedroom_ext", "item_10", "spr_bedroom_ext_10", "obj_bedroom_ext_use_10"},
@@ -51,6 +51,7 @@ TEST(CarryingTest, EitherHalfOfAThingCanBeTakenToTheOther) {
     std::string halves[2];
   } cases[] = {
       {"level3", "luggageroom", "amulet", {"spr_luggageroom_amulet1", "spr_luggageroom_amulet2"}},
+      {"level2", "diningroom", "bolt", {"spr_diningroom_nut", "obj_diningroom_use_nut"}},
       {"levelext", "bedroom_ext", "item_8", {"spr_bedroom_ext_8", "obj_bedroom_ext_use_8"}},
   };
   for (const auto& [chapter, search, task, halves] : cases) {
@@ -108,6 +109,25 @@ TEST(CarryingTest, ThePoolTakesWhatTheHandTookFromItsMovingRow) {
   }
 }
 
+TEST(CarryingTest, AnItemComesAlongIntoItsCloseUpAndOutOfIt) {
+  Visit visit("level1", "rm_park", "use_magnet");
+  visit.Bar().Open();
+  visit.Wait(1);
+  const Object magnet = visit.Get("inv_magnet");
+  visit.Click(magnet.OnField(), 0.3);
+  const auto expect_held = [&](std::string_view closeup) {
+    EXPECT_EQ(visit.GetStory().closeups.Current(), closeup);
+    EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), magnet);
+  };
+  visit.Click("gzz_park_gates");
+  expect_held("zz_gates");
+  visit.Click("obj_int_frame_subroom_button_zz_gates");
+  expect_held("");
+  visit.Click("gzz_park_gates", 0.3);  // and on before it is fully there
+  visit.Click(Vec{512, 364} + visit.Get("obj_gates_use_magnet").Position(), 2);
+  EXPECT_TRUE(visit.Done("use_magnet"));
+}
+
 TEST(CarryingTest, TheKeyOnThePhotoTakesAClick) {
   for (const Carry carry : ways) {
     Visit visit("level2", "rm_backyard", "use_door_key");
@@ -135,6 +155,14 @@ TEST(CarryingTest, EscapePutsBackWhatWasTakenFromItsPlace) {
     EXPECT_EQ(visit.GetStory().closeups.IsAnyOpen(), is_open);
     EXPECT_TRUE(!is_open || visit.Get("spr_housedoor_key").OnField() == photo);
   }
+}
+
+TEST(CarryingTest, TheMenuOpensWithAToolInTheHand) {
+  Visit visit("level2", "ho_diningroom", "win_diningroom");
+  visit.Click("spr_diningroom_can_opener", 0.5);
+  visit.Click("obj_int_button_menu");
+  EXPECT_TRUE(visit.GetStory().ui.window.Top());
+  EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged());
 }
 
 }  // namespace

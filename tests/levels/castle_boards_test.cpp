@@ -91,14 +91,15 @@ TEST(CastleBoards, ABlockKeepsItsGripAndFollowsAsFarAsThereIsRoom) {
   const struct {
     double pulled;
     double moved;  // from the start
-  } drags[] = {{0, 0}, {-20, 0}, {-21, -40}, {-300, -40}, {60, 0}, {-60, -40}};
-  for (const auto& [pulled, moved] : drags) {
+    double held_for = 0.5;
+  } drags[] = {{0, 0}, {-20, 0}, {-21, -40}, {-300, -40}, {60, 0}, {-60, -40}, {300, 0, 0.01}, {-60, -40, 0}};
+  for (const auto& [pulled, moved, held_for] : drags) {
     Pointer& pointer = visit.GetStory().platform.pointer;
     const Vec left_end = visit.Get(block).OnField() - Vec{70, 0};
     pointer.MoveTo(left_end);
     pointer.Press();
     pointer.MoveTo(left_end + Vec{pulled, 0});
-    visit.Wait(0.5);
+    visit.Wait(held_for);
     pointer.Release();
     visit.Wait(0.5);
     EXPECT_EQ(visit.Get(block).OnField(), (start + Vec{moved, 0})) << pulled;

@@ -128,6 +128,11 @@ TEST(HarborTest, KeepsTheOtherChipWhenOneCantMove) {
   chip(3);
   visit.Click("spr_harbor_cell_light_1");
   EXPECT_EQ(place(3), 13);
+  chip(3);  // chosen for the next move
+  EXPECT_TRUE(has_way());
+  chip(3);
+  EXPECT_FALSE(has_way());
+  chip(3);
   visit.Click("spr_harbor_cell_light_2", 0);  // it goes on at once; the first way leads back
   EXPECT_EQ(place(3), 14);
   visit.Click("spr_harbor_chip_2", 0);  // and the next one needn't wait for it

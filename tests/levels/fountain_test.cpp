@@ -1,7 +1,6 @@
-#include <gtest/gtest.h>
-
 #include "levels/level1/mansion/fountain_track.h"
 #include "levels/loaded.h"
+#include "levels/visit.h"
 
 namespace wendlecott {
 namespace {
@@ -86,6 +85,25 @@ TEST(FountainTrack, StartsAnewFromWhatCantBeATrack) {
                            with("state", Value::List(cells.begin(), cells.end() - 1))}) {
     EXPECT_EQ(Loaded<FountainTrack>(bad).Save(), fresh) << ToJson(bad);
   }
+}
+
+TEST(FountainTest, AChipThatHasMovedIsChosenByTheNextClickAndLetGoByOneMore) {
+  Visit visit("level1", "rm_wendlecottsmansion", "win_fountain");
+  visit.OpenCloseUp("zz_fountain");
+  const auto can_go_to = [&](const char* way) { return visit.Get(way).Visible(); };
+  visit.Click("spr_fountain_mmg_part_5");
+  visit.Click("obj_fountain_way_7");
+  for (const bool is_chosen : {true, false, true, false}) {
+    visit.Click("spr_fountain_mmg_part_5");
+    EXPECT_EQ(can_go_to("obj_fountain_way_6"), is_chosen);
+  }
+  visit.Click("spr_fountain_mmg_part_5");
+  visit.Click("obj_fountain_way_5");
+  visit.Click("spr_fountain_mmg_part_3");  // another one meanwhile
+  visit.Click("spr_fountain_mmg_part_5");
+  EXPECT_TRUE(can_go_to("obj_fountain_way_6"));
+  visit.Click("spr_fountain_mmg_part_5");
+  EXPECT_FALSE(can_go_to("obj_fountain_way_6"));
 }
 
 }  // namespace

@@ -292,6 +292,7 @@ TEST(VillainBase, ThePaperOpensTheTableButWaitsForTheLever) {
   visit.Use("inv_lever", "obj_roundtable_use_lever");
   visit.Use("inv_paper", "obj_roundtable_use_paper");
   EXPECT_TRUE(visit.Done("use_paper"));
+  EXPECT_TRUE(visit.Get("spr_roundtable_blank").Visible()) << "while the keys are missing";
 }
 
 TEST(VillainBase, TheLastOfThreePiecesOpensTheBox) {

@@ -35,10 +35,43 @@ TEST(Park, TheBasketIsSeenOpenBeforeItsSearchIsWon) {
   EXPECT_TRUE(visit.Get("spr_park_littlepicnic_open").Visible());
 }
 
+TEST(Park, TheDrainLeadsToTheGates) {
+  Visit visit("level1", "rm_park", "use_magnet");
+  visit.Click("spr_park_drain");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_gates");
+  visit.Reload();
+  visit.Use("inv_magnet", "spr_park_drain");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_gates");
+}
+
+// It is meant for what is seen there, nearer than it stands.
+TEST(VillainBase, AClickEndsACloserLookAndCounts) {
+  Visit visit("level1", "rm_villainbase", "see_zzgratezoom");
+  const Object table = visit.Get("gzz_villainbase_roundtable");
+  const Vec at = table.OnField();
+  visit.Click("obj_villainbase_zzgratezoom", 0.9);
+  EXPECT_GT(Distance(table.OnField(), at), 50);
+  visit.Click(table.OnField(), 0.3);
+  EXPECT_EQ(table.OnField(), at);
+  visit.Wait(3);
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_roundtable");
+}
+
 TEST(Ruin, TheSignOfLightFindsItsLampFromAfar) {
   Visit visit("level1", "rm_conflagration", "use_lightsign");
   visit.Use("inv_lightsign", "spr_conflagration_lamp");
   EXPECT_EQ(visit.GetStory().closeups.Current(), "zz_secretpassage");
+}
+
+TEST(Gates, SparkleUntilNothingIsLeftToDo) {
+  Visit visit("level1", "rm_preparationroom", "get_spider");
+  const Object sparkles = visit.Get("gfx_preparationroom_safe");
+  for (const char* thing : {"get_paper", "get_lightweight", "get_spider"}) {
+    EXPECT_TRUE(sparkles.Visible()) << thing;
+    visit.GetStory().Finish(thing);
+  }
+  EXPECT_FALSE(sparkles.Visible());
+  EXPECT_TRUE(visit.Get("gzz_preparationroom_safe").Input()) << "its notes can still be read";
 }
 
 }  // namespace

@@ -331,6 +331,79 @@ TEST_F(PointerTest, AnInputLockDoesNotEndARunningDrag) {
   EXPECT_EQ(trace, Trace{"1 drop"});
 }
 
+// A lid keeps the player waiting for half a second.
+TEST_F(PointerTest, WhatIsPressedTooEarlyCountsLater) {
+  constexpr double early = 1;
+  using Halves = Pointer::Halves;
+  const struct {
+    const char* what;
+    std::vector<std::pair<double, Vec>> clicks;  // so long after the one before
+    Halves halves;
+    Trace trace;
+  } cases[] = {
+      {"one after the other", {{0, {100, 100}}, {0.1, {200, 100}}}, Halves::Together, {"0.5 a", "0.5 b"}},
+      {"a double click", {{0, {100, 100}}, {0.2, {102, 100}}}, Halves::Together, {"0.5 a"}},
+      {"the same place again", {{0, {100, 100}}, {0.45, {100, 100}}}, Halves::Together, {"0.5 a"}},
+      {"a piece that turns twice", {{0, {100, 100}}, {0.2, {100, 100}}}, Halves::Apart, {"0.5 a", "0.5 a"}},
+  };
+  for (const auto& [what, clicks, halves, expected] : cases) {
+    Restart();
+    Box("a", {100, 100}).On(Touch::Press, Note("a"));
+    Box("b", {200, 100}).On(Touch::Press, Note("b"));
+    const Object lid = scene.AddLayer("lid", 1).Add(
+        {.area = Rect{0, 0, 1000, 700}, .on_press = [&] { pointer.KeepForLater({}, halves); }});
+    lid.After(0.5, [&] {
+      lid.Delete();
+      pointer.DoKept(early);
+    });
+    for (const auto& [later, at] : clicks) {
+      scene.Advance(later);
+      pointer.Click(at);
+    }
+    pointer.MoveTo({300, 300});
+    scene.Advance(1);
+    EXPECT_EQ(trace, expected) << what;
+    EXPECT_EQ(pointer.OnField(), (Vec{300, 300})) << what;
+    pointer.DoKept(early);
+    EXPECT_EQ(trace, expected) << what << ", once";
+  }
+}
+
+TEST_F(PointerTest, WhatIsDraggedTooEarlyFollowsTheHandLater) {
+  const Object key = Box("key", {100, 100}).SetDraggable(true).On(Touch::Drop, Note("drop"));
+  const Object lid = scene.AddLayer("lid", 1).Add(
+      {.area = Rect{0, 0, 1000, 700}, .on_press = [&] { pointer.KeepForLater(key); }});
+  const auto pull = [&] {
+    scene.Advance(1);
+    lid.SetInput(true);
+    pointer.MoveTo(key.OnField());
+    pointer.Press();
+    pointer.MoveTo({300, 100});
+  };
+  pull();
+  key.SetX(150);  // it moves on meanwhile
+  lid.SetInput(false);
+  pointer.DoKept(1);
+  EXPECT_EQ(pointer.Dragged(), key) << "the button is still down";
+  ExpectNear(key.OnField(), {300, 100});
+  pointer.Release();
+  EXPECT_EQ(trace, Trace{"1 drop"});
+
+  pull();
+  pointer.Release();
+  lid.SetInput(false);
+  pointer.DoKept(1);
+  EXPECT_FALSE(pointer.Dragged());
+  EXPECT_EQ(trace, (Trace{"1 drop", "2 drop"})) << "the whole way at once";
+
+  pull();
+  pointer.Release();
+  lid.SetInput(false);
+  scene.Advance(2);
+  pointer.DoKept(1);
+  EXPECT_EQ(trace.size(), 2u) << "too long ago";
+}
+
 TEST_F(PointerTest, ADropCanStartTheNextDrag) {
   const Object a = Box("a", {100, 100}), b = Box("b", {300, 300});
   a.SetDraggable(true).On(Touch::Drop, [&] {

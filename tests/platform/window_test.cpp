@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
+#include <functional>
 #include <memory>
 #include <random>
 
@@ -11,6 +12,7 @@
 #include "platform/folder.h"
 #include "platform/window/board.h"
 #include "platform/window/frames.h"
+#include "platform/window/painter.h"
 #include "platform/window/pictures.h"
 #include "platform/window/workshop.h"
 
@@ -27,8 +29,6 @@ struct DestroyRenderer {
 // Three small textures on a surface: one solid, one half clear, one like a light.
 class Screen2D : public testing::Test {
  protected:
-  using Texture = std::unique_ptr<SDL_Texture, DestroyTexture>;
-
   ~Screen2D() override {
     textures = {};
     renderer.reset();
@@ -64,12 +64,17 @@ class Screen2D : public testing::Test {
 
   // Anything that the painter could ask for.
   Stroke AnyStroke(int owner, int kind = -1) {
-    const int x = Chance(220) - 10, y = Chance(140), which = kind < 0 ? Chance(5) : kind;
+    const int x = Chance(220) - 10, y = Chance(140), which = kind < 0 ? Chance(6) : kind;
     Stroke stroke;
     stroke.owner = &textures;
     stroke.part = owner;
     stroke.alpha = Chance(2) ? 255 : static_cast<std::uint8_t>(Chance(256));
     stroke.above = {1, Chance(2) ? 1 : 0.5, 1};
+    if (which == 5) {
+      for (int part = 0; part < 3; ++part) stroke.parts.push_back(AnyStroke(part));
+      for (const Stroke& part : stroke.parts) stroke.seen = Box::Around(stroke.seen, part.seen);
+      return stroke;
+    }
     if (which > 2) {
       const int w = which == 3 ? 240 : 20 + Chance(60), h = which == 3 ? 120 : 20 + Chance(40);
       stroke.seen = which == 3 ? view : Box{x, y, w, h};
@@ -143,6 +148,84 @@ TEST_F(Screen2D, ChangesLeaveThePictureThatAWholeDrawingGives) {
   }
   EXPECT_GT(in_parts, 590);
   EXPECT_TRUE(canvas.Draw(strokes, window, view).empty()) << "the same picture is drawn again";
+}
+
+// A red thing lies below its blue cover, on a green ground.
+class Covered : public Screen2D {
+ protected:
+  Object Add(Object parent, double size, const char* picture) {
+    return parent.Add({.kind = Kind::Picture, .size = {size, size}, .picture = picture});
+  }
+  // The colour in the middle, 0xRRGGBB. No pixel may be red.
+  std::uint32_t Look() {
+    const auto pixels = Pixels();
+    EXPECT_EQ(std::ranges::count_if(pixels, [](std::uint32_t pixel) { return pixel & 0xff0000; }), 0);
+    return pixels[static_cast<std::size_t>((window.h / 2) * window.w + window.w / 2)] & 0xffffff;
+  }
+
+  static Options In(const std::filesystem::path& assets) {
+    Options options;
+    options.assets = assets;
+    return options;
+  }
+
+  const Folder folder;
+  Platform platform{In(folder.path)};
+  Fonts fonts;
+  const Object field = platform.scene.AddLayer("field", 0);
+  const Object ground = Add(field, 4000, "#008000");
+  const Object around = field.Add({.at = Screen::middle});
+};
+
+TEST_F(Covered, WhatFadesHidesWhatLiesBelowItsCover) {
+  struct Case {
+    const char* what;
+    std::uint32_t seen;
+    std::function<void(Object fading)> change;
+  };
+  const Case cases[] = {
+      {"as it is", 0x004080, [](Object) {}},
+      {"in one that fades too", 0x006040, [&](Object) { around.SetAlpha(0.5); }},
+      {"tinted", 0x004040,
+       [](Object fading) {
+         fading.SetTint({1, 1, 0.5});
+       }},
+      {"under a light", 0x006080, [&](Object fading) { Add(fading, 100, "#004000").SetAdditive(true); }},
+      {"cropped", 0x004080,
+       [](Object fading) {
+         fading.SetCrop(Rect::Centred({200, 200}));
+       }},
+      {"turned and large", 0x004080, [](Object fading) { fading.SetAngle(0.4).SetScale(1.3); }},
+      {"on the narrow screen", 0x004080, [&](Object) { platform.screen.SetWide(false); }},
+  };
+  Painter painter(renderer.get(), fonts, platform);
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.what);
+    const Object fading = around.SetAlpha(1).Add({.alpha = 0.5});
+    Add(fading, 300, "#ff0000");
+    Add(fading, 300, "#0000ff");
+    c.change(fading);
+    painter.Draw();
+    const std::uint32_t seen = Look();
+    for (const int shift : {8, 0}) {
+      EXPECT_NEAR(seen >> shift & 255, c.seen >> shift & 255, 3) << "colour at bit " << shift;
+    }
+    fading.Delete();
+  }
+}
+
+TEST_F(Covered, NothingBeginsToShowBeforeItsCoverIsMade) {
+  folder.Write("pictures/cover.svg",
+               "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\" preserveAspectRatio=\"none\">"
+               "<rect width=\"9\" height=\"9\" fill=\"#0000ff\"/></svg>");
+  around.SetAlpha(0.1);
+  Add(around, 200, "#ff0000");
+  Add(around, 300, "pictures/cover.svg");
+  Painter painter(renderer.get(), fonts, platform);
+  painter.Draw();
+  EXPECT_EQ(Look(), 0x008000U);
+  painter.DrawSharp();
+  EXPECT_GT(Look() & 255, 20U);
 }
 
 TEST(Workshop, MakesAPictureOnceUntilItIsTaken) {

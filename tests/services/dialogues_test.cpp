@@ -59,6 +59,21 @@ TEST_F(Dialogues, GoOnByClicksAndEndOnceWithEverythingPutAway) {
   EXPECT_FALSE(rules.dialogues.IsTalking() || house.audio.IsFading() || ui.conversation.IsShown());
 }
 
+TEST_F(Dialogues, TakeTheirPictureAway) {
+  const auto is_seen = [this] {
+    return std::ranges::any_of(ui.conversation.Stage().Children(), [](const Object& part) {
+      return part.Picture() == "#102030" && part.Alpha() == 1;
+    });
+  };
+  rules.dialogues.Start({.object = "stranger", .speakers = {{"talk", "#602020"}}, .backdrop = "#102030"});
+  platform.Advance(1);
+  EXPECT_TRUE(is_seen());
+  Click(anywhere);
+  Start({{}});
+  platform.Advance(1);
+  EXPECT_FALSE(is_seen());
+}
+
 TEST_F(Dialogues, CanBeginWhenAnotherHasJustEnded) {
   then = [this] { Start({{}, {}}); };
   Start({{}});

@@ -177,6 +177,39 @@ TEST(Hints, LeadFromStepToStep) {
   EXPECT_TRUE(play.GetButton().IsCharged());
 }
 
+TEST(Hints, ADoubleClickAsksOnce) {
+  Hall play;
+  play.GetChapter().closeups.Open("zz_desk");
+  play.platform.Advance(1);
+  for (int half = 0; half < 2; ++half) play.ClickOn("obj_int_button_hint_button", 0.2);
+  EXPECT_FALSE(play.GetButton().IsCharged());
+  EXPECT_EQ(play.Message(), "");
+  for (const double seconds : {0.35, 1.0}) play.ClickOn("obj_int_button_hint_button", seconds);
+  EXPECT_EQ(play.Message(), play.platform.strings.Get("hnt_not_ready")) << "the second half closed it";
+}
+
+// The button of films stands where the lamp comes back.
+TEST(Hints, WhoStillWantsToSkipAFilmDoesNotAskForOne) {
+  Hall play;
+  Manor& manor = play.GetChapter();
+  manor.ui.Add({&manor.ui.films, &manor.ui.remark_bar});
+  manor.ui.films.PlayFilm({{.text = "one", .seconds = 5}},
+                          [&manor](bool) { manor.rules.remarks.Show("two"); });
+  play.platform.Advance(1);
+  const Vec skip = play.platform.scene["obj_int_dialog_video_skip"].OnField();
+  for (int click = 0; click < 3; ++click) {
+    play.platform.pointer.Click(skip);
+    play.platform.Advance(0.45);
+  }
+  EXPECT_TRUE(manor.ui.remark_bar.IsUp());
+  EXPECT_FALSE(play.IsLit("gzz_hall_desk"));
+  play.platform.Advance(0.5);
+  play.platform.pointer.Click(skip);
+  play.platform.Advance(0.5);
+  EXPECT_FALSE(manor.ui.remark_bar.IsUp());
+  EXPECT_TRUE(play.IsLit("gzz_hall_desk"));
+}
+
 TEST(Hints, ThatLightNothingAreNotSpent) {
   Hall play;
   play.GetChapter().closeups.Open("zz_desk");

@@ -66,9 +66,8 @@ TEST_F(Handy, ATapRestsUntilTheFirstOfItsTimesIsOver) {
   platform.pointer.Click({500, 300});
   EXPECT_EQ(clicks, 0);
   EXPECT_EQ(acted, "");
-  platform.Advance(0.01);
-  platform.pointer.Click({500, 300});
-  EXPECT_EQ(clicks, 1);
+  platform.Advance(0.02);
+  EXPECT_EQ(clicks, 1) << "it came a little early";
   EXPECT_EQ(acted, "play ");
 }
 

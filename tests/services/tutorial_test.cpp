@@ -93,6 +93,48 @@ TEST_F(Tutorial, APageWaitsUntilItsTargetCanBePressed) {
   EXPECT_EQ(Page(), 4);
 }
 
+TEST_F(Tutorial, APageThatNobodyCanHaveReadComesAgain) {
+  Ask(4, 2);
+  Click({30, 30});
+  EXPECT_EQ(Page(), 0);
+  platform.Advance(9);
+  EXPECT_EQ(Page(), 4);
+  platform.Advance(2);
+  Click({30, 30});
+  platform.Advance(20);
+  EXPECT_EQ(Page(), 0) << "twice is enough";
+}
+
+TEST_F(Tutorial, APageStaysWhereItBelongs) {
+  Ask(4, 0.7);
+  house.closeups.Open("zz_desk");  // by a press that was on its way
+  platform.Advance(0.6);
+  EXPECT_EQ(Page(), 0);
+  platform.Advance(20);
+  EXPECT_EQ(Page(), 0);
+  house.closeups.Close();
+  platform.Advance(2);
+  EXPECT_EQ(Page(), 4);
+}
+
+TEST_F(Tutorial, APageAndANoticeDoNotHideEachOther) {
+  ui.Add({&ui.hud.collectible_popup});
+  platform.screen.SetWide(false);
+  ui.hud.collectible_popup.Show("1_2");
+  Ask(4, 2);
+  EXPECT_EQ(Page(), 4);
+  EXPECT_FALSE((*this)["int_tutorial_impl"].Hits((*this)["spr_int_button_collectibles_back"]));
+  ui.hud.collectible_popup.Hide();
+  platform.Advance(1);
+  Answer("left");
+  Ask(2);
+  ui.hud.collectible_popup.Show("1_3");
+  platform.Advance(1);
+  EXPECT_EQ(Page(), 0) << "it comes back to a free place";
+  platform.Advance(10);
+  EXPECT_EQ(Page(), 2);
+}
+
 TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
   Ask(15);
   Answer("left", 0.35);
@@ -129,6 +171,25 @@ TEST_F(Tutorial, NoPageIsLostToAnotherAndAPopupGoesWithItsOwn) {
   EXPECT_EQ(Page(), 12);
   Answer("left");
   EXPECT_FALSE(ui.hud.coin_popup.IsShown());
+}
+
+TEST_F(Tutorial, ABarThatHidesItselfStaysForWhoeverReachesIntoIt) {
+  std::string opened;
+  ui.hud.inventory.DefineItem("inv_wallet", "wallet", true);
+  ui.hud.inventory.Add("inv_wallet");
+  ui.hud.inventory.on_open_item = [&opened](const std::string& item) { opened = item; };
+  ui.hud.inventory.SetHidesItself(true, false);
+  ui.hud.inventory.Close();
+  platform.Advance(1);
+  Ask(8, 2);
+  EXPECT_EQ(Page(), 8);
+  platform.pointer.MoveTo((*this)["inv_wallet"].OnField());
+  platform.pointer.Press();
+  platform.Advance(0.3);  // a slow click
+  platform.pointer.Release();
+  EXPECT_EQ(opened, "inv_wallet");
+  platform.Advance(1);
+  EXPECT_EQ(Page(), 0);
 }
 
 TEST_F(Tutorial, APopupWithoutAPageStaysAsLongAsAnyOther) {

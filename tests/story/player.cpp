@@ -47,7 +47,7 @@ class SoundList : public SoundOutput {
 }  // namespace
 
 StoryPlayer::StoryPlayer(const Wishes& wishes)
-    : platform(OptionsFor(wishes)), game(platform, MakeChapter), hasty_(wishes.hasty) {
+    : platform(OptionsFor(wishes)), game(platform, MakeChapter), hasty_(wishes.hasty), quick_(wishes.quick) {
   if (wishes.sounds) {
     static SoundList list;  // of all players
     platform.sound.SetOutput(&list);
@@ -69,17 +69,17 @@ Object StoryPlayer::Find(std::string_view name) {
 }
 
 Vec StoryPlayer::PointOn(Object object) {
+  // A popup that lies over a thing goes by itself, unless the pointer rests on it.
+  for (int waits = 0; waits < 8 && !hands.PointOn(object); ++waits) {
+    platform.pointer.MoveTo({-165, 5});
+    platform.Advance(1);
+  }
   const std::optional<Vec> point = hands.PointOn(object);
   if (!point) throw Stuck(hands.ObstacleOn(object));
   return *point;
 }
 
 void StoryPlayer::Press(Object object) {
-  // A popup that lies over a thing goes by itself, unless the pointer rests on it.
-  for (int waits = 0; waits < 8 && !hands.PointOn(object); ++waits) {
-    platform.pointer.MoveTo({-165, 5});
-    platform.Advance(1);
-  }
   const Vec place = PointOn(object);
   platform.pointer.Click(place);
   if (hasty_) {
@@ -116,8 +116,24 @@ void StoryPlayer::GoTo(std::string_view room, std::string_view closeup) {
 }
 
 void StoryPlayer::Click(std::string_view object) {
-  Press(Find(object));
+  const Object thing = Find(object);
+  const bool can_come_back = Chapter().closeups.IsAnyOpen();
+  can_come_back && quick_ ? PressOnTheWay(thing) : Press(thing);
   Settle();
+}
+
+void StoryPlayer::PressOnTheWay(Object object) {
+  constexpr double on_the_way = 0.3;
+  const std::string room = Chapter().rooms.Current(), closeup = Chapter().closeups.Current();
+  const Vec place = PointOn(object);
+  Chapter().closeups.Close();
+  Settle();
+  const Move way = hands.Towards(room, closeup);
+  if (way.arrived) return Press(object);  // the story leads back there by itself
+  Chapter().ui.remark_bar.Hide();
+  platform.pointer.Click(PointOn(way.thing));
+  platform.Advance(on_the_way);
+  platform.pointer.Click(place);
 }
 
 void StoryPlayer::Drop(std::string_view item, std::string_view target) {
@@ -205,10 +221,7 @@ std::vector<std::string> StoryPlayer::Look() {
   platform.pointer.MoveTo({-165, 5});  // nothing shines under the pointer there
   platform.Advance(1);
   // What slides in lies over small things for a while.
-  Hud& hud = Chapter().ui.hud;
-  const std::initializer_list<SlidePopup*> popups = {&hud.achievement_popup, &hud.collectible_popup,
-                                                     &hud.coin_popup, &hud.morph_popup};
-  for (SlidePopup* popup : popups) popup->Hide();
+  for (SlidePopup* notice : Chapter().ui.hud.notices) notice->Hide();
   platform.Advance(1);
   std::vector<std::string> seen;
   const Object room = platform.scene[Chapter().rooms.Current()];

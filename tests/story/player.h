@@ -43,6 +43,7 @@ class StoryPlayer {
     std::filesystem::path pictures = {};  // where pictures are saved, if at all
     bool sounds = false;                  // tells each sound that is heard
     bool hasty = false;                   // clicks everything twice
+    bool quick = false;                   // clicks before a close-up is fully there
   };
   // A new player begins the chapter; one who is known goes on.
   explicit StoryPlayer(const Wishes& wishes);
@@ -83,10 +84,13 @@ class StoryPlayer {
 
  private:
   const bool hasty_;
+  const bool quick_;
 
   Object Find(std::string_view name);
   // A point where a press reaches the object.
   Vec PointOn(Object object);
+  // Leaves the close-up and comes back, knowing where the thing lies.
+  void PressOnTheWay(Object object);
   // Presses what comes next until the player has arrived.
   void GoOn(const std::function<Move()>& next);
 };

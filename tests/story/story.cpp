@@ -1,6 +1,6 @@
 // Plays a whole chapter, from a file of steps or without one:
 //   story --chapter level1 FILE.tsv [--edition collector|standard] [--mode casual|advanced|hardcore]
-//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--hasty]
+//         [--reload] [--solve] [--hints] [--bot] [--chance SEED] [--damage SEED] [--hasty] [--quick]
 //         [--pictures DIR] [--sounds]
 // It ends with the number of steps and the time in the game, or with an error: the first step that fails and
 // why, and all mistakes of the log.
@@ -293,6 +293,8 @@ Command Read(int count, char** arguments) {
       command.chance = static_cast<unsigned>(std::stoul(next()));
     } else if (word == "--hasty") {
       command.wishes.hasty = true;
+    } else if (word == "--quick") {
+      command.wishes.quick = true;
     } else if (word == "--solve") {
       command.solve = true;
     } else if (word == "--edition") {

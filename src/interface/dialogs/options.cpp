@@ -134,11 +134,12 @@ void OptionsDialog::HoldStory(bool in_game) {
   if (film_waits_) chapter_.platform.sound.PauseAll(true);
 }
 
-// All that lies below the windows.
+// All that lies below the windows. Some of it may lie above them again before it goes on.
 void OptionsDialog::Pause(bool paused) const {
   chapter_.scene.Pause(chapter_.level_layer, paused);
   for (const Object widget : chapter_.interface_hub.Children()) {
-    if (widget.Depth() < dialogs_.windows.Root().Depth()) chapter_.scene.Pause(widget, paused);
+    const bool is_below = widget.Depth() < dialogs_.windows.Root().Depth();
+    if (is_below || !paused) chapter_.scene.Pause(widget, paused);
   }
 }
 

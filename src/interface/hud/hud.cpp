@@ -3,9 +3,8 @@
 namespace wendlecott {
 
 Hud::Hud(Chapter& its_chapter) : chapter(its_chapter) {
-  for (SlidePopup* popup : std::initializer_list<SlidePopup*>{&achievement_popup, &collectible_popup,
-                                                              &coin_popup, &morph_popup}) {
-    popup->is_taken = [this](int edge) { return task_mini_panel.StandsAt(edge); };
+  for (SlidePopup* notice : notices) {
+    notice->is_taken = [this](int edge) { return task_mini_panel.StandsAt(edge); };
   }
 }
 

@@ -1,6 +1,8 @@
 // What the player has in hand all the time: the bar, the map, the diary, the buttons and the lists.
 #pragma once
 
+#include <array>
+
 #include "interface/clue_search.h"
 #include "interface/diary.h"
 #include "interface/guide.h"
@@ -51,6 +53,8 @@ struct Hud {
   CollectiblePopup collectible_popup{chapter};
   CoinPopup coin_popup{chapter};
   MorphPopup morph_popup{chapter};
+  const std::array<SlidePopup*, 4> notices = {&achievement_popup, &collectible_popup, &coin_popup,
+                                              &morph_popup};
 };
 
 }  // namespace wendlecott

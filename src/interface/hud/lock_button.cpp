@@ -22,8 +22,10 @@ LockButton::LockButton(Chapter& chapter, Inventory& inventory)
 void LockButton::Build() {
   // Without a bar there is nothing to pin, and the button stays out of sight.
   root_.AttachTo(chapter_.scene.Find("obj_int_inventory_lock"));
-  const Object button = AddButton(
-      chapter_, root_, {.name = "obj_int_button_lock", .size = size, .on_press = [this] { Click(); }});
+  const Object button =
+      AddButton(chapter_, root_, {.name = "obj_int_button_lock", .size = size, .on_press = [this] {
+                                    if (!chapter_.platform.pointer.IsSecondClick()) Click();
+                                  }});
   button.SetPicture("frame:knob");
   chapter_.scene["obj_int_button_lock_focus"].SetPicture("frame:glow").SetAdditive(true);
   if (chapter_.platform.options.IsTouch()) button.On(Touch::Enter, {}).On(Touch::Leave, {});

@@ -89,6 +89,10 @@ void SlidePopup::ChooseEdge() {
   popup_.GetObject().SetX(edge_ * way);
 }
 
+Rect SlidePopup::Place() const {
+  return Rect::Centred(size, root_.OnField());
+}
+
 void SlidePopup::SlideIn(Callback arrived) {
   if (popup_.IsClosed()) ChooseEdge();
   stay_.StopCountdown().SetActive(true);

@@ -24,6 +24,7 @@ class SlidePopup : public Widget {
 
   void Hide();
   bool IsShown() const { return !popup_.IsClosed(); }
+  Rect Place() const;  // on the field, once it has come in
 
   // The player wants to see the collection.
   Callback on_click;

@@ -1,6 +1,8 @@
 #include "levels/common/act.h"
 
 #include <algorithm>
+#include <memory>
+#include <utility>
 
 #include "core/names.h"
 #include "interface/ui.h"
@@ -33,24 +35,27 @@ Vec StandsStill(Story& story, const Closer& closer) {
           std::clamp(still.y, 0.0, Screen::field_height)};
 }
 
+void StepBackAfter(Story& story, double seconds, double back) {
+  const auto step_back = [&story, back] {
+    story.PlaySound("zoom_out");
+    const Object room = story.scene[story.rooms.Current()];
+    room.Animate(Property::Position, {{back, softly, 0, 0}});
+    room.Animate(Property::Scale, {{back, softly, 1, 1}});
+  };
+  story.timers.Delay(seconds, step_back, back_timer);
+}
+
 // There and back, in so many seconds.
 double StepCloser(Story& story, const Closer& closer) {
   const Object room = story.scene[story.rooms.Current()];
   const Vec shift = StandsStill(story, closer) * (1 - closer.scale);
-  const double scale = closer.scale, leaves = closer.there + closer.stays, ends = leaves + closer.back;
   story.PlaySound("zoom_in");
   for (const std::string& sound : closer.sounds) story.PlaySound(sound);
-  story.timers.Delay(
-      leaves, [&story] { story.PlaySound("zoom_out"); }, back_timer);
-  room.Animate(Property::Position, {{0, evenly, 0, 0},
-                                    {closer.there, softly, shift.x, shift.y},
-                                    {leaves, evenly, shift.x, shift.y},
-                                    {ends, softly, 0, 0}});
-  room.Animate(Property::Scale, {{0, evenly, 1, 1},
-                                 {closer.there, softly, scale, scale},
-                                 {leaves, evenly, scale, scale},
-                                 {ends, softly, 1, 1}});
-  return ends;
+  room.Animate(Property::Position, {{closer.there, softly, shift.x, shift.y}});
+  room.Animate(Property::Scale, {{closer.there, softly, closer.scale, closer.scale}});
+  const double leaves = closer.there + closer.stays;
+  StepBackAfter(story, leaves, closer.back);
+  return leaves + closer.back;
 }
 
 void TellCloser(Story& story, const Closer& closer, const Callback& end) {
@@ -81,6 +86,28 @@ void TellCloser(Story& story, const Closer& closer, const Callback& end) {
         seconds, [&dialog] { dialog.HideLine(); }, line_timer);
   };
   story.timers.Delay(line.from, show_line, line_timer);
+}
+
+// A click ends it as soon as the thing was seen, and counts then.
+void WatchCloser(Story& story, const Closer& closer, const Callback& end) {
+  constexpr double seen_for = 0.3, back = 0.2;
+  const auto leave_after = [end](double seconds, InputLock lock) {
+    lock->Countdown(seconds, [lock, end]() mutable {
+      lock.reset();
+      end();
+    });
+  };
+  const InputLock lock = story.locks.Lock();
+  const double seen_at = story.scene.Now() + closer.there + seen_for;
+  leave_after(StepCloser(story, closer), lock);
+  lock->On(Touch::Press, [=, &story, lock = std::weak_ptr(lock)] {
+    if (story.platform.pointer.IsSecondClick()) return;
+    story.locks.KeepPress();
+    lock.lock()->On(Touch::Press, [&story] { story.locks.KeepPress(); });
+    const double wait = std::max(0.0, seen_at - story.scene.Now());
+    StepBackAfter(story, wait, back);
+    leave_after(wait + back, lock.lock());
+  });
 }
 
 }  // namespace
@@ -132,7 +159,7 @@ Act LookCloser(Closer closer) {
     story.timers.Delay(closer.there, [&story, remark = closer.remark] {
       if (!remark.empty()) story.rules.remarks.Show(remark);
     });
-    HoldPlayer(story, StepCloser(story, closer), end);
+    WatchCloser(story, closer, end);
   };
 }
 

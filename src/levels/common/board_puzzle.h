@@ -9,6 +9,20 @@
 
 namespace wendlecott {
 
+// The piece that a click has chosen, 0 for none. One more click lets it go, unless it has moved meanwhile:
+// that click chooses it for the next move.
+class ChosenPiece {
+ public:
+  ChosenPiece(int piece = 0) : piece_(piece) {}
+  operator int() const { return piece_; }
+  void HasMoved() { has_moved_ = true; }
+  bool IsLetGoBy(int clicked) const { return clicked == piece_ && !has_moved_; }
+
+ private:
+  int piece_;
+  bool has_moved_ = false;
+};
+
 template <class Model>
 class BoardPuzzle : public Puzzle {
  public:

@@ -58,7 +58,7 @@ void Happenings::LetGo(const std::string& event, Callback end) {
   const double seconds = site_.presence.LetGo(event);
   if (seconds == 0) return end();
   story_.rules.steps.under_way.insert(event);
-  WaitForDeed(story_, seconds, [this, event, end = std::move(end)] {
+  HoldPlayer(story_, seconds, [this, event, end = std::move(end)] {
     story_.rules.steps.under_way.erase(event);
     end();
     GoOnSoon();

@@ -1,9 +1,7 @@
 #include "levels/common/motions.h"
 
 #include <algorithm>
-#include <memory>
 #include <utility>
-#include <vector>
 
 #include "services/rules.h"
 
@@ -35,21 +33,7 @@ void Tilt(Story& story, Object thing, Vec size, Callback end) {
                  {shake_time * 2 / 3, softly, -most},
                  {shake_time, softly, 0}},
                 {}, {.offset = true});
-  WaitForDeed(story, shake_time, std::move(end));
-}
-
-void KeepPresses(Story& story, double seconds, bool both_halves, Callback end) {
-  Pointer& pointer = story.platform.pointer;
-  const auto pressed = std::make_shared<std::vector<Vec>>();
-  const InputLock lock = story.locks.Lock();
-  lock->On(Touch::Press, [&pointer, pressed, both_halves] {
-    if (both_halves || !pointer.IsSecondClick()) pressed->push_back(pointer.OnField());
-  });
-  story.timers.Delay(seconds, [&pointer, lock, pressed, end = std::move(end)] {
-    lock->Delete();
-    if (end) end();
-    pointer.ClickLate(*pressed);  // the first may begin the next move, which then keeps the others
-  });
+  HoldPlayer(story, shake_time, std::move(end));
 }
 
 }  // namespace
@@ -59,11 +43,7 @@ void HoldPlayer(Story& story, double seconds, Callback end) {
 }
 
 void WaitForPieces(Story& story, double seconds, Callback arrived) {
-  KeepPresses(story, seconds, true, std::move(arrived));
-}
-
-void WaitForDeed(Story& story, double seconds, Callback end) {
-  KeepPresses(story, seconds, false, std::move(end));
+  story.timers.Delay(seconds, story.locks.Until(std::move(arrived), Locks::Halves::Apart));
 }
 
 void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work, Callback end) {
@@ -82,7 +62,7 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
   copy.Animate(Property::Alpha,
                {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {3.4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
-  WaitForDeed(story, 3 * swing_time, std::move(end));
+  HoldPlayer(story, 3 * swing_time, std::move(end));
 }
 
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end) {
@@ -121,14 +101,14 @@ void OpenUp(Story& story, Object thing, const Movement& movement, Callback end) 
   const Object seen = thing.Parent().AddLikeness(thing);
   thing.SetVisible(false);
   ComeOrGo(story, seen, movement, false, [seen] { seen.Delete(); });
-  WaitForDeed(story, movement.seconds, std::move(end));
+  HoldPlayer(story, movement.seconds, std::move(end));
 }
 
 void LiftAway(Story& story, Object thing, Callback end) {
   const double y = thing.Position().y;
   thing.Animate(Property::Y, {{0, speeding_up, y}, {lift_time, speeding_up, y - 24}});
   thing.Animate(Property::Alpha, {{0, evenly, 1}, {lift_time, speeding_up, 0}});
-  WaitForDeed(story, lift_time, [thing, y, end = std::move(end)] {
+  HoldPlayer(story, lift_time, [thing, y, end = std::move(end)] {
     end();
     thing.SetY(y).SetAlpha(1);  // seen again only if it is still there
   });
@@ -137,7 +117,7 @@ void LiftAway(Story& story, Object thing, Callback end) {
 void Slide(Story& story, Object thing, Vec to, double angle, Callback end) {
   thing.Animate(Property::Position, {{slide_time, softly, to.x, to.y}});
   thing.Animate(Property::Angle, {{slide_time, softly, angle}});
-  WaitForDeed(story, slide_time, std::move(end));
+  HoldPlayer(story, slide_time, std::move(end));
 }
 
 void SlideApart(Story& story, const std::vector<std::string>& halves, const std::vector<std::string>& between,
@@ -149,7 +129,7 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
     side = 1;
   }
   for (const std::string& name : between) story.scene[name].FadeTo(0, part_time / 3);
-  WaitForDeed(story, part_time, std::move(end));
+  HoldPlayer(story, part_time, std::move(end));
 }
 
 void BreakApart(Story& story, Object thing, Callback end) {
@@ -160,7 +140,7 @@ void BreakApart(Story& story, Object thing, Callback end) {
     SlideOff(half, side * width);
   }
   thing.SetVisible(false);
-  WaitForDeed(story, part_time, std::move(end));
+  HoldPlayer(story, part_time, std::move(end));
 }
 
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {
@@ -209,7 +189,7 @@ void Hop(Story& story, Object thing, Callback end) {
   thing.Animate(Property::Y,
                 {{0, slowing_down, 0}, {hop_time / 2, slowing_down, -height}, {hop_time, speeding_up, 0}}, {},
                 {.offset = true});
-  WaitForDeed(story, hop_time, std::move(end));
+  HoldPlayer(story, hop_time, std::move(end));
 }
 
 void Shake(Story& story, Object thing, Callback end) {

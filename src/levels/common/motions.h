@@ -8,13 +8,12 @@
 
 namespace wendlecott {
 
-// The player can do nothing for so long. Then the story goes on, whatever has become of the things meanwhile.
+// The player can do nothing for so long, and what he clicks meanwhile waits. Then the story goes on, whatever
+// has become of the things.
 void HoldPlayer(Story& story, double seconds, Callback end = {});
-// The same for the pieces of a board on their way. A hand may be quicker than they are: what it presses
-// meanwhile counts as soon as they have arrived.
+// The same for the pieces of a board on their way. Both halves of a double click count: they turn a piece
+// twice.
 void WaitForPieces(Story& story, double seconds, Callback arrived);
-// And for what the player has just done with a thing. The second half of a double click belongs to that.
-void WaitForDeed(Story& story, double seconds, Callback end = {});
 
 // The item slides to its place from where it was dropped, and is seen at work there.
 struct AtWork {

@@ -57,17 +57,12 @@ void PictureStrip::Arrange(bool at_once) const {
     picture.SetTint(look_.shapes_only ? (free ? shape : covered_shape) : (free ? Color{} : covered_tint));
     const Vec at = look_.step * (place - (look_.window - 1) / 2.0);
     const bool in_view = place++ < look_.window;
-    const auto arrive = [this, i, in_view] {
-      const bool found = story_.rules.searches.IsFound(search_, things_[i]);
-      story_.scene.Find(things_[i]).SetInput(in_view && !found && is_free(things_[i]));
-    };
+    const bool found = story_.rules.searches.IsFound(search_, things_[i]);
+    story_.scene.Find(things_[i]).SetInput(in_view && !found && free);
     if (at_once) {
       picture.Stop(Property::Position).SetPosition(at);  // it may have been left on its way
-      arrive();
     } else if (picture.Position() != at) {
-      picture.Animate(Property::Position, {{slide_time, softly, at.x, at.y}}, arrive);
-    } else {
-      arrive();
+      picture.Animate(Property::Position, {{slide_time, softly, at.x, at.y}});
     }
   }
 }

@@ -151,7 +151,6 @@ void RoomSite::BindWayTo(const Corner& corner) {
     presence.Add(way.Name(), {.after = {EndOf(other)}}, Presence::Kind::Picture);
   }
   presence.Add(way.Name(), before, Presence::Kind::Sleeper);
-  presence.Add(story.rules.gates.AddSparkles(way), before, Presence::Kind::Picture);
   BindSeen(corner);
   Names work = corner.Work();
   for (const PickupRow& pickup : corner.pickups) {
@@ -163,6 +162,10 @@ void RoomSite::BindWayTo(const Corner& corner) {
     if (note.seen_at.at) BindCopy(corner, note.name, {note.after, note.until});
   }
   if (row.coin.number > 0) BindCoin(corner);
+  // Nothing sparkles where nothing is left to do.
+  Presence::Time sparkles = {corner.after, work};
+  if (row.coin.number > 0 && !row.coin.optional) sparkles.until.push_back(EventOf(row.coin));
+  presence.Add(story.rules.gates.AddSparkles(way), std::move(sparkles), Presence::Kind::Picture);
   if (row.stays) return;
   story.rules.gates.SetWork(CloseUpOf(row.name), work, row.coin.optional ? 0 : row.coin.number);
   for (const std::string& event : work) {

@@ -145,7 +145,6 @@ void SmallSearch::Find(const SearchThing& thing) {
   AskForTheRest();
   if (!strip_) return ArrangeCovers();
   strip_->Found(thing.object);
-  HoldPlayer(story_, PictureStrip::fade_time);
 }
 
 }  // namespace wendlecott

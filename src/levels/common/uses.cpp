@@ -193,6 +193,7 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
         }
         const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
         if (way && (is_due || row.opens_early)) {
+          story.ui.hud.inventory.KeepInHand();
           site.Open(*way);
           return true;
         }

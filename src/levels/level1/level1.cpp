@@ -1,6 +1,8 @@
 #include "levels/level1/level1.h"
 
 #include "core/names.h"
+#include "interface/ui.h"
+#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -12,6 +14,14 @@ void LeadAlong(Story& story, std::string_view thing, std::string_view way) {
   beside.On(Touch::Press, [way = story.scene[way]] {
     if (way.Input()) way.Get(Touch::Press)(way);
   });
+}
+
+bool BringAlong(Story& story, Object dragged, std::string_view thing, std::string_view closeup) {
+  const Object beside = story.scene.Find(thing);
+  if (!beside.Visible() || !story.LiesOn(dragged, beside, false)) return false;
+  story.ui.hud.inventory.KeepInHand();
+  story.rules.gates.OpenCloseUp(closeup);
+  return true;
 }
 
 const ChapterTable level1 = {

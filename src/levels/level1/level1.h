@@ -13,6 +13,8 @@ std::unique_ptr<StoryItems> MakeLevel1Items(Story& story);
 
 // What belongs to a close-up and hangs beside the way to it leads there too, under its own name.
 void LeadAlong(Story& story, std::string_view thing, std::string_view way);
+// So does an item that is brought to it: true when it has opened the close-up.
+bool BringAlong(Story& story, Object dragged, std::string_view thing, std::string_view closeup);
 
 // The places, each in a folder of its own.
 std::unique_ptr<Room> MakePark(Story& story);

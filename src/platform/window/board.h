@@ -29,7 +29,7 @@ class Board {
  private:
   SDL_Renderer* renderer_;
   std::vector<std::uint32_t> pixels_;
-  std::unique_ptr<SDL_Texture, DestroyTexture> texture_;
+  Texture texture_;
   Box size_;  // of the texture
 };
 

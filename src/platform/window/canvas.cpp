@@ -83,10 +83,6 @@ Canvas::Canvas(SDL_Renderer* renderer)
 
 Canvas::~Canvas() = default;
 
-bool Canvas::ShowsSheets() const {
-  return std::ranges::any_of(strokes_, &Stroke::sheet);
-}
-
 const std::vector<Box>& Canvas::Draw(std::vector<Stroke> strokes, Box window, Box view) {
   for (Stroke& stroke : strokes) stroke.seen = Box::Common(stroke.seen, view);
   changes_.clear();
@@ -99,17 +95,34 @@ const std::vector<Box>& Canvas::Draw(std::vector<Stroke> strokes, Box window, Bo
   const std::size_t still = view == view_ ? static_cast<std::size_t>(parted - strokes.begin()) : 0;
   strokes_ = std::move(strokes);
   view_ = view;
-  if (keeps_) KeepGround(still, window);
+  if (window_ != window) {
+    window_ = window;
+    ground_.reset();
+    panes_.clear();
+  }
+  if (keeps_) KeepGround(still);
   if (whole) {
     SDL_RenderSetClipRect(renderer_, nullptr);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
-    changes_ = {window};
-    DrawPart(view, strokes_.size());
-  } else {
-    for (const Box& change : changes_) DrawPart(change, strokes_.size());
+    changes_ = {view};
   }
+  const auto draw = [this] {
+    for (const Box& change : changes_) DrawPart(change, strokes_.size());
+  };
+  // Of the window itself no copy can be had.
+  std::ranges::any_of(strokes_, &Stroke::HasParts) ? DrawApart(changes_, 255, draw) : draw();
+  if (whole) changes_ = {window};
   return changes_;
+}
+
+void Canvas::Prepare() {
+  if (window_.Empty()) return;
+  if (keeps_ && !ground_) {
+    ground_ = MakePane();
+  } else if (panes_.size() < 2) {
+    panes_.push_back(MakePane());
+  }
 }
 
 // Goes through both lists side by side. Where they part, a stroke came or went.
@@ -150,11 +163,10 @@ void Canvas::AddChange(Box area) {
   changes_ = {area};
 }
 
-// A stretched picture looks the same only when it is drawn at once.
 void Canvas::Widen(const std::vector<Stroke>& strokes) {
   for (bool widened = true; std::exchange(widened, false);) {
     for (const Stroke& stroke : strokes) {
-      if (!stroke.IsStretched()) continue;
+      if (!stroke.IsWhole()) continue;
       for (Box& change : changes_) {
         if (Box::Common(change, stroke.seen).Empty() || change.Contains(stroke.seen)) continue;
         change = Box::Around(change, stroke.seen);
@@ -167,18 +179,14 @@ void Canvas::Widen(const std::vector<Stroke>& strokes) {
 }
 
 // While much of the screen changes above what stands still, that is drawn once and kept.
-void Canvas::KeepGround(std::size_t still, Box window) {
+void Canvas::KeepGround(std::size_t still) {
   if (ground_count_ > still) ground_count_ = 0;
   int changed = 0;
   for (const Box& change : changes_) changed += PixelsOf(change);
   const std::size_t before = std::exchange(still_, changed > PixelsOf(view_) / 4 ? still : 0);
   if (still_ != before || still_ < ground_count_ + fewest_kept) return;
   ground_count_ = 0;
-  if (!ground_ || ground_size_ != window) {
-    ground_.reset(
-        SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_TARGET, window.w, window.h));
-    ground_size_ = window;
-  }
+  if (!ground_) ground_ = MakePane();
   if (SDL_SetRenderTarget(renderer_, ground_.get()) != 0) return;
   DrawPart(view_, still);
   SDL_SetRenderTarget(renderer_, nullptr);
@@ -191,32 +199,62 @@ void Canvas::DrawPart(Box area, std::size_t count) {
   if (first > ground_count_) {
     --first;  // the one that hides all below it
   } else if (ground_count_ > 0) {
-    DrawStroke({.to = ToRect(ground_size_),
-                .blend = Stroke::Blend::Solid,
-                .texture = ground_.get(),
-                .from = ground_size_},
-               area);
+    Copy(ground_.get(), area);
     first = ground_count_;
   } else if (first > 0) {
     --first;
   } else {
     DrawColors({.to = ToRect(area), .blend = Stroke::Blend::Solid, .above = black, .below = black}, area);
   }
-  for (std::size_t i = first; i < count; ++i) {
-    const Box part = Box::Common(area, strokes_[i].seen);
+  DrawStrokes({strokes_.data() + first, count - first}, area);
+}
+
+void Canvas::DrawStrokes(std::span<const Stroke> strokes, Box area) {
+  for (std::size_t i = 0; i < strokes.size(); ++i) {
+    const Stroke& stroke = strokes[i];
+    const Box part = Box::Common(area, stroke.seen);
     if (part.Empty()) continue;
-    if (strokes_[i].sheet) {
-      const Stroke* const start = &strokes_[i];
+    if (stroke.sheet) {
       Box around = part;
-      for (; i + 1 < count && strokes_[i + 1].sheet; ++i) {
-        const Box next = Box::Common(area, strokes_[i + 1].seen);
+      for (; i + 1 < strokes.size() && strokes[i + 1].sheet; ++i) {
+        const Box next = Box::Common(area, strokes[i + 1].seen);
         if (!next.Empty()) around = Box::Around(around, next);
       }
-      board_->Draw(start, &strokes_[i] + 1, around);
+      board_->Draw(&stroke, &strokes[i] + 1, around);
+    } else if (stroke.HasParts()) {
+      DrawApart({part}, stroke.alpha, [&] { DrawStrokes(stroke.parts, part); });
     } else {
-      strokes_[i].texture ? DrawStroke(strokes_[i], part) : DrawColors(strokes_[i], part);
+      stroke.texture ? DrawStroke(stroke, part) : DrawColors(stroke, part);
     }
   }
+}
+
+Texture Canvas::MakePane() const {
+  return Texture(
+      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_TARGET, window_.w, window_.h));
+}
+
+void Canvas::Copy(SDL_Texture* pane, Box area, std::uint8_t alpha) const {
+  DrawStroke({.to = ToRect(window_),
+              .blend = alpha == 255 ? Stroke::Blend::Solid : Stroke::Blend::Over,
+              .alpha = alpha,
+              .texture = pane,
+              .from = window_},
+             area);
+}
+
+void Canvas::DrawApart(const std::vector<Box>& areas, std::uint8_t alpha, const std::function<void()>& draw) {
+  SDL_Texture* const below = SDL_GetRenderTarget(renderer_);
+  if (open_panes_ == panes_.size()) panes_.push_back(MakePane());
+  SDL_Texture* const pane = panes_[open_panes_++].get();
+  SDL_SetRenderTarget(renderer_, pane);
+  for (const Box& area : areas) {
+    if (below) Copy(below, area);
+  }
+  draw();
+  SDL_SetRenderTarget(renderer_, below);
+  for (const Box& area : areas) Copy(pane, area, alpha);
+  --open_panes_;
 }
 
 void Canvas::DrawStroke(const Stroke& stroke, Box area) const {

@@ -98,12 +98,14 @@ void Painter::Collect() {
   if (!platform_.device.loading_picture.empty()) {
     DrawLoading();
   } else {
-    platform_.scene.ForEachDrawn([this](const Drawn& drawn) { Draw(drawn); });
+    platform_.scene.ForEachDrawn([this](const Drawn& drawn) { Draw(drawn); },
+                                 [this](const Drawn& drawn) { Leave(drawn); });
   }
   ApplyGamma();
 }
 
 void Painter::Prepare() {
+  canvas_.Prepare();
   std::vector<const Node*> on_layers, parked;
   std::size_t middle = 0;
   platform_.scene.ForEachObject([&](const Node& node) {
@@ -130,6 +132,8 @@ void Painter::Prepare() {
 
 void Painter::Draw(const Drawn& drawn) {
   const Node& node = drawn.node;
+  if (drawn.alpha < Faded() && !node.children.empty())
+    fades_.push_back({&node, drawn.alpha, strokes_.size(), left_out_});
   if (node.kind == Kind::Group) return;
   const Transform screen{scale_, 0, 0, scale_, view_.x + platform_.screen.Margin() * scale_, view_.y};
   node_ = &node;
@@ -142,7 +146,28 @@ void Painter::Draw(const Drawn& drawn) {
                                 std::max(1, static_cast<int>(std::lround(drawn.crop->w * scale_))),
                                 std::max(1, static_cast<int>(std::lround(drawn.crop->h * scale_)))});
   }
-  DrawNode(node, {node_transform_, drawn.alpha, drawn.tint, node.additive, node.crop});
+  DrawNode(node, {node_transform_, drawn.alpha / Faded(), drawn.tint, node.additive, node.crop});
+}
+
+void Painter::Leave(const Drawn& drawn) {
+  if (fades_.empty() || fades_.back().node != &drawn.node) return;
+  const Fade fade = fades_.back();
+  fades_.pop_back();
+  const double alpha = fade.alpha / Faded();
+  const auto first = strokes_.begin() + static_cast<std::ptrdiff_t>(fade.first);
+  const auto count = strokes_.end() - first;
+  if (left_out_ > fade.left_out && fade.alpha < hardly_seen) {
+    strokes_.erase(first, strokes_.end());  // what is missing may be a cover
+  } else if (count == 1) {
+    first->alpha = ToByte(alpha * first->alpha / 255);
+    if (first->blend == Stroke::Blend::Solid) first->blend = Stroke::Blend::Over;
+  } else if (count > 1) {
+    Stroke whole{.owner = &drawn.node, .part = -1, .seen = first->seen, .alpha = ToByte(alpha)};
+    for (auto part = first; part != strokes_.end(); ++part) whole.seen = Box::Around(whole.seen, part->seen);
+    whole.parts.assign(std::move_iterator(first), std::move_iterator(strokes_.end()));
+    strokes_.erase(first, strokes_.end());
+    strokes_.push_back(std::move(whole));
+  }
 }
 
 void Painter::DrawNode(const Node& node, const Look& look) {
@@ -166,7 +191,7 @@ void Painter::Add(Stroke stroke) {
   stroke.owner = node_;
   stroke.part = part_++;
   stroke.seen = Box::Common(stroke.seen, clip_);
-  if (!stroke.seen.Empty()) strokes_.push_back(stroke);
+  if (!stroke.seen.Empty()) strokes_.push_back(std::move(stroke));
 }
 
 // The picture of the clip's present frame, or the object's own.
@@ -329,7 +354,8 @@ void Painter::Stamped(const std::string& key, Rect area, const Look& look, const
   const Stamp* stamp = stamps_.Find(key, now.width, now.height, work);
   if (!stamp) {
     const Measure later = measured(Growth());
-    const bool is_awaited = look.alpha >= hardly_seen;
+    const bool is_awaited = look.alpha * Faded() >= hardly_seen;
+    left_out_ += !is_awaited;
     stamps_.Order(key, later.width, later.height, is_awaited ? Workshop::Need::Now : Workshop::Need::Soon,
                   [&] { return make(later.width, later.height, later.unit); });
     missing_ = missing_ || is_awaited;

@@ -50,6 +50,7 @@ class Painter {
   void FitView();
   void Collect();
   void Draw(const Drawn& drawn);
+  void Leave(const Drawn& drawn);
   void DrawNode(const Node& node, const Look& look);
   void DrawPicture(const Node& node, const Look& look);
   void DrawColors(const Colors& colors, Vec size, const Look& look);
@@ -58,6 +59,16 @@ class Painter {
   void DrawLoading();
   void ApplyGamma();
   void Add(Stroke stroke);
+
+  // What is half clear, with all below it in the tree, fades as one picture.
+  struct Fade {
+    const Node* node;
+    double alpha;
+    std::size_t first;  // of its strokes
+    int left_out;       // before it
+  };
+  // The alpha of the picture that is put together now.
+  double Faded() const { return fades_.empty() ? 1 : fades_.back().alpha; }
 
   // Draws what the key stands for over the object's area.
   using Maker = std::function<Work(int width, int height, Vec unit)>;
@@ -78,9 +89,11 @@ class Painter {
   std::chrono::nanoseconds waited_{};
 
   std::vector<Stroke> strokes_;
-  bool missing_ = false;    // a picture that is not made yet
-  bool preparing_ = false;  // nothing is drawn now, but expected
-  bool full_ = false;       // there is no room to expect more
+  std::vector<Fade> fades_;  // one within the other
+  bool missing_ = false;     // a picture that is not made yet
+  int left_out_ = 0;         // pictures that nobody waits for
+  bool preparing_ = false;   // nothing is drawn now, but expected
+  bool full_ = false;        // there is no room to expect more
   // What is drawn now.
   const Node* node_ = nullptr;
   Transform node_transform_;

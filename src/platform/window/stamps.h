@@ -18,7 +18,7 @@ struct SDL_Texture;
 namespace wendlecott {
 
 struct Stamp {
-  std::unique_ptr<SDL_Texture, DestroyTexture> texture;
+  Texture texture;
   std::unique_ptr<const Sheet> sheet;  // in place of the texture
   int number = 0;                      // each has its own
   int width = 0;                       // of the object in pixels, without the margin

@@ -85,8 +85,8 @@ bool HasGraphicsCard() {
 
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   if (HasGraphicsCard()) {
-    if (SDL_Renderer* renderer =
-            SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC)) {
+    if (SDL_Renderer* renderer = SDL_CreateRenderer(
+            window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE)) {
       return renderer;
     }
   }

@@ -178,7 +178,7 @@ void RingLockBoard::Turn(double seconds, bool quiet) {
     object.Animate(Property::Angle, {{std::max(seconds, pull_time), softly, object.Angle() + way}});
   }
   if (lock_.IsOpen()) opening_ = chapter_.locks.Lock();
-  board_.SetInput(false).Countdown(std::max(seconds, pull_time), [this, quiet] { PushPinsIn(quiet); });
+  board_.Countdown(std::max(seconds, pull_time), chapter_.locks.Until([this, quiet] { PushPinsIn(quiet); }));
 }
 
 void RingLockBoard::PullPinsOut() const {
@@ -190,7 +190,6 @@ void RingLockBoard::PullPinsOut() const {
 }
 
 void RingLockBoard::PushPinsIn(bool quiet) {
-  board_.SetInput(true);
   for (int pin = 0; pin < RingLock::pins; ++pin) {
     const int place = lock_.PinAt(pin);
     if (place == 0) continue;

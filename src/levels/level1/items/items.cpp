@@ -1,5 +1,6 @@
 // The complex items of chapter 1: things with a close-up of their own, where other items go in and, at the
 // end, a new one comes out.
+#include "interface/ui.h"
 #include "levels/level1/items/button_puzzle.h"
 #include "levels/level1/level1.h"
 
@@ -202,7 +203,12 @@ class Items : public StoryItems {
     ComesNearer("spr_wallet_body", "win_wallet");
     ComesNearer("spr_blackbox_body", "use_spider");
     story_.scene["spr_blackbox_letter"].SetPicture("letter_in_box");
-    story_.scene["obj_blackbox_letter"].SetArea(Rect::Centred(letter_size));
+    const Object letter = story_.scene["obj_blackbox_letter"].SetArea(Rect::Centred(letter_size));
+    // Its name doesn't lie over what it says.
+    story_.events.AddSubscriber("clk_blackbox_note2", [this, letter] {
+      story_.ui.tooltip.Hide();
+      story_.PointOut(letter, Cursor::Hand, [] { return std::string(); });
+    });
     story_.scene["spr_blackbox_letter_words"].Add({.kind = Kind::Text,
                                                    .depth = 1,
                                                    .text = "str_blackbox_letter",

@@ -73,7 +73,7 @@ class Fountain : public BoardPuzzle<FountainTrack> {
   void LetWaterRun(Callback end) const;
 
   FountainTrack& track_ = Board();
-  int taken_ = 0;  // 0: none
+  ChosenPiece taken_;
 
   Object board_;  // grows and shrinks
   Object field_;  // where the cells lie
@@ -189,7 +189,8 @@ void Fountain::LightChips() const {
 
 void Fountain::TakeUp(int chip) {
   story_.PlaySound("chip");
-  taken_ = chip != taken_ && track_.CanTakeUp(chip) ? chip : 0;
+  const bool is_refused = chip != taken_ && !track_.CanTakeUp(chip);
+  taken_ = is_refused || taken_.IsLetGoBy(chip) ? 0 : chip;
   ShowWays();
 }
 
@@ -227,9 +228,10 @@ void Fountain::Move(int place) {
 // The chip stays taken up while it can go on.
 void Fountain::Moved() {
   moved();
-  const int taken = track_.PlacesFor(taken_).empty() ? 0 : taken_;
+  const int taken = taken_;
   Draw();
-  taken_ = taken;
+  taken_ = track_.PlacesFor(taken).empty() ? 0 : taken;
+  taken_.HasMoved();
   ShowWays();
 }
 

@@ -198,7 +198,7 @@ const CloseUpRow basketpicnic = {
              {.name = "honey", .after = {"use_honey"}},
              {.name = "open", .after = {"win_littlepicnic"}}},
     .frame = FrameMode::NotFrame,
-    .close_button = Vec{360, -210},
+    .close_button = Vec{372, -214},
     .backdrop = "pictures/places/level1/park_basketpicnic.svg",
     .ambience = {{"insects"}},
     .pickups = {{.event = "get_rakes", .at = {-290, 40, 170}, .seen_at = {-86, 14, 44}}},
@@ -387,6 +387,8 @@ const PlaceTable park = {
                .then = {Say("bbt_phrase_after_frightenedguy"), DiaryPage(1), Lesson("tutorial_page_15"),
                         Goal("enter_mansion")}}},
 
+    .scenery = {{.name = "drain", .until = {"use_magnet"}, .at = {464, 436, 52, 22}}},
+
     .asleep_until = "see_frightenedguy",
     .asleep_says = "bbt_park_for_later",
     .collectible = "get_collect_item_1_1",
@@ -405,6 +407,7 @@ class Park : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
+    LeadAlong(story_, "spr_park_drain", "gzz_park_gates");
     // The whole door of the safe answers as the gaps in its lock do.
     const Object door = story_.scene["spr_truck_safedoor"].SetInput(true);
     story_.PointOut(door, Cursor::Use,
@@ -414,6 +417,11 @@ class Park : public StoryRoom {
         if (const Object place = story_.scene.Find(gap); place.Input()) return place.Get(Touch::Press)(place);
       }
     });
+  }
+
+  bool UseItem(const std::string& item, Object dragged) override {
+    return (item == "inv_magnet" && BringAlong(story_, dragged, "spr_park_drain", "gates")) ||
+           StoryRoom::UseItem(item, dragged);
   }
 
   // The basket is seen open before its search is won.

@@ -239,13 +239,15 @@ const CloseUpRow debris = {
     .seen = {{.name = "stones", .until = {"use_pickaxe"}},
              {.name = "board", .after = {"use_pickaxe"}, .until = {"use_pincers"}}},
     .backdrop = "pictures/places/level1/conflagration_debris.svg",
-    .pickups =
-        {{.event = "get_cobblestone", .at = {-264, 150, 90}, .seen_at = {-120, 66, 40}},
-         {.event = "get_littleman2",
-          .after = {"use_pickaxe"},
-          .at = {-100, 52, 110},
-          .seen_at = {-24, 22, 36}},
-         {.event = "get_knuckles", .after = {"use_pincers"}, .at = {100, 84, 84}, .seen_at = {22, 38, 28}}},
+    .pickups = {{.event = "get_cobblestone", .at = {-264, 150, 90}, .seen_at = {-120, 66, 40}},
+                {.event = "get_littleman2",
+                 .after = {"use_pickaxe"},
+                 .at = {-100, 86, 110},
+                 .seen_at = {-24, 26, 36}},
+                {.event = "get_knuckles",
+                 .after = {"use_pincers"},
+                 .at = {108, 136, 84, Tilted{0.25}},
+                 .seen_at = {22, 39, 26}}},
     .uses = {{.event = "use_pickaxe",
               .at = {-10, 16, 350, 247, Nearer{2}},
               .sound = "stones_fall",
@@ -253,10 +255,11 @@ const CloseUpRow debris = {
               .with_it = {"get_cobblestone"}},
              {.event = "use_pincers",
               .after = {"use_pickaxe"},
-              .at = {110, 76, 250, 78, Tilted{-0.1}, Nearer{1}},
+              .at = {112, 130, 250, 78, Tilted{0.06}, Nearer{1}},
               .sound = "screw",
               .tap_sound = "wood",
               .wrong = {{.object = "obj_rowboat_use_wrench", .remark = "bbt_rowboat_pincers_wrong"}}}},
+    .scenery = {{.name = "pit", .after = {"use_pickaxe"}, .at = {-5, 142, 420, 110, Nearer{-1}}}},
 };
 
 const CloseUpRow statue = {
@@ -332,11 +335,9 @@ class Ruin : public StoryRoom {
 
   // The lamp is lit from close by, and a sign that is brought to it leads there.
   bool UseItem(const std::string& item, Object dragged) override {
-    const Object lamp = story_.scene.Find("spr_conflagration_lamp");
-    if (item != "inv_lightsign" || !lamp.Visible() || !story_.LiesOn(dragged, lamp, false))
-      return StoryRoom::UseItem(item, dragged);
-    story_.rules.gates.OpenCloseUp("secretpassage");
-    return true;
+    return (item == "inv_lightsign" &&
+            BringAlong(story_, dragged, "spr_conflagration_lamp", "secretpassage")) ||
+           StoryRoom::UseItem(item, dragged);
   }
 };
 

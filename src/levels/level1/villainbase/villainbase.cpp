@@ -1,5 +1,6 @@
 // The lair below the ruin: a globe, a bar, a table with a typewriter, and a grate before the way on.
 #include "interface/ui.h"
+#include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 
 namespace wendlecott {
@@ -13,7 +14,13 @@ void SeeGrate(Story& story) {
   story.ui.objective.Set("open_bars");
 }
 
+// The sheet shakes below the types.
+void Type(Story& story, Callback end) {
+  Shake(story, story.scene["obj_roundtable_clk_typewriter"], std::move(end));
+}
+
 const Names pieces = {"use_skull", "use_knuckles", "use_dagger"};
+const Spot sheet = {172, -172, 130, 108, Nearer{1}};  // in the typewriter
 
 const CloseUpRow globe = {
     .name = "globe",
@@ -106,16 +113,23 @@ const CloseUpRow roundtable = {
               .opens_early = true}},
     .looks = {{.event = "clk_typewriter",
                .after = {"use_key3", "use_lever", "use_paper"},
-               .at = {172, -172, 130, 108, Nearer{1}},
+               .at = sheet,
                .area = Rect{-196, -54, 392, 348},  // the whole typewriter
-               .sound = "type"}},
+               .sound = "type",
+               .shows = {Type}}},
     .notes = {{.name = "photo",
                .at = {-130, 156, 100},
                .seen_at = {-10, 17, 28, Nearer{2}},
                .text = "str_villainbase_photo",
                .is_paper = false,
                .remark = "bbt_roundtable_photo"}},
-    .scenery = {{.name = "box", .after = pieces, .at = {-230, -78, 316, 304, Nearer{0.5}}}},
+    .scenery = {{.name = "box", .after = pieces, .at = {-230, -78, 316, 304, Nearer{0.5}}},
+                // It waits for the keys.
+                {.name = "blank",
+                 .picture = "roundtable_clk_typewriter",
+                 .after = {"use_paper"},
+                 .until = {"use_key3"},
+                 .at = sheet}},
 };
 
 const CloseUpRow grade = {

@@ -151,7 +151,7 @@ const CloseUpRow drawer = {
                .at = reference,
                .text = "str_hall2_drawer_reference",
                .remark = "bbt_drawer_reference"}},
-    .scenery = {{.name = "front", .at = {-292, 214, 216, 74, Nearer{10}}},
+    .scenery = {{.name = "front", .at = {-292, 214, 216, 74, Nearer{10}}, .covers = true},
                 {.name = "doc",
                  .after = {"clk_drawer_folder"},
                  .comes = unfolds,

@@ -99,39 +99,44 @@ void SlidingBlocks::Take(int block) {
   handle_.Countdown(step_time, [this] { Follow(); });
 }
 
-// One cell towards the hand, sideways first.
 void SlidingBlocks::Follow() {
+  if (const std::optional<Vec> to = Step()) {
+    Block(held_).Animate(Property::Position, {{step_time, evenly, to->x, to->y}});
+    story_.PlaySound("stone_slide");
+    ShowLights();
+    if (blocks_.IsSolved()) return story_.platform.pointer.Drop();
+    moved();
+  }
+  handle_.Countdown(step_time, [this] { Follow(); });
+}
+
+std::optional<Vec> SlidingBlocks::Step() {
   const StoneBlocks::Cell at = blocks_.PlaceOf(held_);
   const Vec way = group_.FromField(story_.platform.pointer.OnField()) - grip_ - MiddleOf(held_, at);
   const auto step = [](double distance) {
     return std::abs(distance) <= cell / 2 ? 0 : distance > 0 ? 1 : -1;
   };
   const int columns = step(way.x), rows = step(way.y);
-  const bool has_moved = (columns != 0 && StepTo({at.row, at.column + columns})) ||
-                         (rows != 0 && StepTo({at.row + rows, at.column}));
-  if (has_moved && blocks_.IsSolved()) {
-    story_.platform.pointer.StopDrag();
-    LetGo();
-    return HoldPlayer(story_, last_step_time, solved);
-  }
-  if (has_moved) moved();
-  handle_.Countdown(step_time, [this] { Follow(); });
+  const bool has_moved =
+      !blocks_.IsSolved() && ((columns != 0 && blocks_.Put(held_, {at.row, at.column + columns})) ||
+                              (rows != 0 && blocks_.Put(held_, {at.row + rows, at.column})));
+  return has_moved ? std::optional(MiddleOf(held_, blocks_.PlaceOf(held_))) : std::nullopt;
 }
 
-bool SlidingBlocks::StepTo(StoneBlocks::Cell to) {
-  if (!blocks_.Put(held_, to)) return false;
-  const Vec middle = MiddleOf(held_, to);
-  Block(held_).Animate(Property::Position, {{step_time, evenly, middle.x, middle.y}});
-  story_.PlaySound("stone_slide");
-  ShowLights();
-  return true;
-}
-
+// A quick hand is there before the block, which still goes all the way.
 void SlidingBlocks::LetGo() {
-  handle_.Delete();
+  Keys way;
+  double seconds = 0;
+  while (const std::optional<Vec> to = Step()) way.push_back({seconds += step_time, evenly, to->x, to->y});
   const Object object = Block(std::exchange(held_, 0)).SetDepth(0);
+  if (!way.empty()) {
+    object.Animate(Property::Position, std::move(way));
+    story_.PlaySound("stone_slide");
+  }
+  handle_.Delete();
   story_.scene[Join(object.Name(), "_add")].SetAlpha(0);
   story_.SetCursor(Cursor::Default);
+  EndMove(seconds + last_step_time);
 }
 
 void SlidingBlocks::Skip() {

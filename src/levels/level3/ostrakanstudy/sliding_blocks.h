@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "levels/common/board_puzzle.h"
 #include "levels/level3/ostrakanstudy/stone_blocks.h"
@@ -24,7 +25,8 @@ class SlidingBlocks : public BoardPuzzle<StoneBlocks> {
 
   void Take(int block);
   void Follow();
-  bool StepTo(StoneBlocks::Cell cell);
+  // One cell towards the hand, sideways first. Gives where the block is then; none when it stays.
+  std::optional<Vec> Step();
   void LetGo();
 
   StoneBlocks& blocks_ = Board();

@@ -69,15 +69,17 @@ class Harbor : public BoardPuzzle<HarborChart> {
   void Press(int chip) {
     story_.PlaySound("chip");
     HideWays();
-    if (chip == chosen_) return Choose(0);
+    if (chosen_.IsLetGoBy(chip)) return Choose(0);
     if (chart_.WaysOf(chip).empty()) return;
     Choose(chip);
     ShowWays();
   }
   void Choose(int chip) {
-    chosen_ = chip;
     mark_.SetVisible(chip > 0);
-    if (chip > 0) mark_.Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip)));
+    if (chip > 0 && chip != chosen_) {  // else it goes along with the chip
+      mark_.Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip)));
+    }
+    chosen_ = chip;
   }
 
   void ShowWays() {
@@ -114,6 +116,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
     HideWays();
     if (chart_.IsSolved()) return HoldPlayer(story_, seconds, solved);
     moved();
+    chosen_.HasMoved();
     ShowWays();
   }
 
@@ -122,7 +125,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
   Object mark_;
   std::vector<Object> chips_;
   std::vector<Object> ways_;
-  int chosen_ = 0;
+  ChosenPiece chosen_;
 };
 
 }  // namespace

@@ -32,14 +32,35 @@ void FoxLeaves(Story& story, const Callback& end) {
   HoldPlayer(story, gone_at, end);
 }
 
+// Each half of the trunk falls to the ground where it was cut, and rolls out of the picture.
+double PartTree(Object trunk) {
+  constexpr double down = 0.35, lies = 0.6, gone = 1.4, tilt = 0.2;
+  constexpr Vec whole = {960, 600};  // with what is beside the picture at first
+  const auto roll = [&](const char* half, Vec end, double side) {
+    const Vec at = trunk.Position() + end, to = at + Vec{side * 500, 90};
+    const Object foot = trunk.Parent().Add({.at = at, .input = false});
+    AddPicture(foot, half, end * -1, whole);
+    foot.Animate(Property::Angle, {{0, evenly, 0}, {down, speeding_up, side * tilt}});
+    foot.Animate(Property::Position,
+                 {{0, evenly, at.x, at.y}, {lies, evenly, at.x, at.y}, {gone, speeding_up, to.x, to.y}},
+                 [foot] { foot.Delete(); });
+  };
+  roll("fir_left", {-420, -160}, -1);
+  roll("fir_right", {400, 60}, 1);
+  trunk.SetVisible(false);
+  return gone;
+}
+
 // The axe strikes until the trunk breaks.
 void FellTree(Story& story, const Callback& end) {
   constexpr int strokes = 3;
   constexpr double raised = 0.3, struck = 0.45, stroke_time = 0.6;
-  constexpr Vec handle_end = {140, 116};  // from the middle of the trunk
+  constexpr Vec handle_end = {140, 116}, cut = {-5, -50};  // from the middle of the trunk
   const Object trunk = story.scene["obj_tree_ext_use_lumbermansaxe"], closeup = trunk.Parent();
   // Neither it nor its halves are seen beside the picture.
   trunk.AttachTo(closeup.Add({.depth = trunk.Depth()}).SetCrop(Rect::Centred({800, 466})));
+  const Object notch = trunk.Add({.at = cut, .alpha = 0, .input = false});
+  AddPicture(notch, "fir_notch", {0, 55}, {90, 110});
   const Object axe = closeup.Add({.at = trunk.Position() + handle_end, .depth = 50, .input = false});
   AddPicture(axe, "lumbermansaxe", {0, -105}, {230, 230});
   Keys swing = {{0, evenly, 0}};
@@ -48,8 +69,9 @@ void FellTree(Story& story, const Callback& end) {
     swing.push_back({begin + raised, slowing_down, -0.7});
     swing.push_back({begin + struck, speeding_up, 0.6});
     swing.push_back({begin + stroke_time, evenly, 0.6});
-    story.timers.Delay(begin + struck, [&story, trunk] {
+    story.timers.Delay(begin + struck, [&story, trunk, notch, deep = (stroke + 1.0) / strokes] {
       story.PlaySound("wood");
+      notch.SetAlpha(1).SetScale(deep);
       Shake(story, trunk);
     });
   }
@@ -57,7 +79,7 @@ void FellTree(Story& story, const Callback& end) {
   HoldPlayer(story, strokes * stroke_time, [&story, trunk, axe, end] {
     story.PlaySound("wood_break");
     axe.FadeTo(0, 0.2);
-    BreakApart(story, trunk, [&story, end] { HoldPlayer(story, 0.8, end); });
+    HoldPlayer(story, PartTree(trunk), end);
   });
 }
 

@@ -49,7 +49,7 @@ std::string NameOf(KeyPath::Cell hole) {
 
 void PathBoard::Build(Object parent) {
   board_ = parent;
-  AddPicture(board_, "path_board", {}, board_size);
+  AddPicture(board_, "path_board", {}, board_size).SetInput(true);  // the wheelbarrow lies behind it
   traces_ = board_.Add({.depth = 1, .input = false});
   for (int row = 1; row <= KeyPath::size; ++row) {
     for (int column = 1; column <= KeyPath::size; ++column) {

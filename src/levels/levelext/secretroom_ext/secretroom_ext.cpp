@@ -39,11 +39,6 @@ const Answer bottles = {
     .by_chance = 1,
     .hops = true};
 
-// Who opens the folder has found it, too: no hint should send the player back for that.
-void HasFoundFolder(Story& story) {
-  if (!story.Done("see_desired_folder")) story.Finish("see_desired_folder");
-}
-
 const CloseUpRow cage = {
     .name = "cage",
     .at = {740, 240, 112, 160},
@@ -109,6 +104,7 @@ const CloseUpRow folder = {
     .backdrop = "pictures/places/levelext/secretroom_folder.svg",
     .pickups = {{.event = "get_brochure", .at = {-282, 110, 130}, .seen_at = {-96, 18, 42}}},
     .uses = {{.event = "use_assembledsecretamulet",
+              .after = {"see_desired_folder"},
               .at = {24, -30, 206},
               .sound = "metal_small",
               .tap_sound = "page",
@@ -117,7 +113,7 @@ const CloseUpRow folder = {
               .with_it = {"get_brochure"},
               .tap_takes = {"get_brochure"},
               .shows = {Wait(0.8)},
-              .then = {HasFoundFolder, GoalDone("open_folder")}}},
+              .then = {GoalDone("open_folder")}}},
     .notes = {{.name = "note", .at = {-280, -110, 120}, .remark = "bbt_folder_note"}},
     .scenery = {{.name = "open",
                  .after = {"use_assembledsecretamulet"},
@@ -172,10 +168,25 @@ const PlaceTable secret_room = {
     .ambience = {{.track = "cave"}},
 };
 
+class WinterSecretRoom : public StoryRoom {
+ public:
+  explicit WinterSecretRoom(Story& story) : StoryRoom(story, "rm_secretroom_ext", secret_room) {}
+
+  // Before its close-up comes a first look at the folder, the same as from the gap that it has left.
+  void Init() override {
+    StoryRoom::Init();
+    const Object way = story_.scene["gzz_secretroom_ext_folder"];
+    const Object gap = story_.scene["obj_secretroom_ext_clk_desired_folder"];
+    way.On(Touch::Press, [this, gap, open = way.Get(Touch::Press)](const Object& touched) {
+      story_.Done("see_desired_folder") ? open(touched) : gap.Get(Touch::Press)(gap);
+    });
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeWinterSecretRoom(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_secretroom_ext", secret_room);
+  return std::make_unique<WinterSecretRoom>(story);
 }
 
 }  // namespace wendlecott

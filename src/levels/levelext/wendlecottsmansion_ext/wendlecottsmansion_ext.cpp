@@ -43,23 +43,26 @@ void OpenShutters(Story& story, const Callback& end) {
   HoldPlayer(story, swing_time, end);
 }
 
-// The crank turns, the bucket comes up, and what lay in it is put on the rim.
+// The crank turns, the bucket comes up onto the rim, and what lay in it is put beside it.
 void WindUp(Story& story, const Callback& end) {
   constexpr double turn_time = 0.4, up = 4 * turn_time, out = up + 0.5;
-  constexpr Vec deep = {0, 60}, bucket = {0, 60};
+  constexpr double far_down = 0.55;  // so small is what hangs there
+  constexpr Vec deep = {0, 96}, opening = {0, 70};
   Keys turns = {{0, softly, 1, 1}};
   for (int turn = 1; turn <= 4; ++turn) turns.push_back({turn * turn_time, softly, 1, turn % 2 ? -1.0 : 1.0});
   story.scene["spr_well_handle"].Animate(Property::Scale, std::move(turns));
+  const Vec bucket = story.scene["spr_well_last"].Position();
   for (const char* name : {"spr_well_last", "obj_well_use_foldingknife"}) {
     const Object thing = story.scene[name];
-    const Vec at = thing.Position(), from = at + deep;
+    const Vec at = thing.Position(), from = deep + (at - bucket) * far_down;
     thing.Animate(Property::Position, {{0, softly, from.x, from.y}, {up, softly, at.x, at.y}});
+    thing.Animate(Property::Scale, {{0, softly, far_down, far_down}, {up, softly, 1, 1}});
     thing.Animate(Property::Alpha, {{0, evenly, 0}, {up, evenly, 1}});
   }
   for (const char* name : {"spr_well_hammer_ext", "obj_well_use_pawsymbol"}) {
     const Object thing = story.scene[name];
     const Vec at = thing.Position();
-    thing.Animate(Property::Position, {{up, softly, bucket.x, bucket.y}, {out, softly, at.x, at.y}});
+    thing.Animate(Property::Position, {{up, softly, opening.x, opening.y}, {out, softly, at.x, at.y}});
     thing.Animate(Property::Alpha, {{0, evenly, 0}, {up, evenly, 0}, {out, evenly, 1}});
   }
   HoldPlayer(story, out, end);
@@ -103,11 +106,11 @@ const CloseUpRow well = {
     .pickups = {{.event = "get_ladder_ext", .at = {-330, 20, 150, 356}, .seen_at = {-84, 40, 42, Nearer{1}}},
                 {.event = "get_hammer_ext",
                  .after = {"use_wellwinch"},
-                 .at = {-140, 160, 84},
-                 .seen_at = {-38, 76, 42, Nearer{1}}},
+                 .at = {-140, 160, 84, Tilted{1.15}},
+                 .seen_at = {-36, 44, 32, Nearer{1}}},
                 {.event = "get_bucket",
                  .after = {"use_foldingknife"},
-                 .at = {0, 70, 150, Nearer{2}},
+                 .at = {0, 104, 150, Nearer{2}},
                  .seen_at = {0, 31, 40}},
                 {.event = "get_seal",
                  .after = {"use_pawsymbol"},
@@ -120,7 +123,7 @@ const CloseUpRow well = {
               .then = {WindUp}},
              {.event = "use_foldingknife",
               .after = {"use_wellwinch"},
-              .at = {0, -4, 110, 103, Nearer{1}},
+              .at = {0, 32, 110, 103, Nearer{1}},
               .sound = "cut",
               .tap_sound = "rope"},
              {.event = "use_pawsymbol",
@@ -136,8 +139,14 @@ const CloseUpRow well = {
               .remark = "bbt_well_use_foldingknife",
               .after = {"use_wellwinch"},
               .until = {"use_foldingknife"},
-              .at = {0, 70, 150}}},
+              .at = {0, 104, 150}}},
     .scenery = {{.name = "rope", .at = {0, -47, 24, 210}},
+                {.name = "hoisted",
+                 .picture = "well_rope",
+                 .after = {"use_wellwinch"},
+                 .until = {"use_foldingknife"},
+                 .at = {0, -47, 24, 210}},
+                {.name = "cut", .after = {"use_foldingknife"}, .at = {0, -45, 27, 214}},
                 {.name = "handle", .after = {"use_wellwinch"}, .at = {300, -180, 108, 112, Nearer{1}}},
                 {.name = "open", .after = {"use_pawsymbol"}, .at = {210, 76, 200, 167}}},
 };
