@@ -13,6 +13,10 @@ constexpr double fade_time = 0.3;
 constexpr double dust_size = 80;
 constexpr double dust_time = 0.35;
 
+std::string LightOn(Object target) {
+  return Join("anm_int_effects_ho_hint_", target.Name());
+}
+
 }  // namespace
 
 Object AddHintLight(Object parent, std::string name, Vec at, double depth) {
@@ -42,7 +46,7 @@ void Effects::Puff(Vec at) const {
 
 void Effects::ShineOn(Object target) const {
   if (!IsAdded() || !target) return;
-  const std::string name = Join("anm_int_effects_ho_hint_", target.Name());
+  const std::string name = LightOn(target);
   const Object shining = chapter_.scene.Find(name);
   const Object light = shining ? shining : AddHintLight(root_, name, target.PositionIn(root_));
   light.Animate(Property::Alpha,
@@ -51,6 +55,11 @@ void Effects::ShineOn(Object target) const {
                  {shine_time - fade_time, evenly, 1},
                  {shine_time, speeding_up, 0}},
                 [light] { light.Delete(); });
+}
+
+void Effects::StopShining(Object target) const {
+  const Object light = chapter_.scene.Find(LightOn(target));
+  light.FadeTo(0, fade_time, [light] { light.Delete(); });
 }
 
 }  // namespace wendlecott

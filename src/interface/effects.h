@@ -18,6 +18,7 @@ class Effects : public Widget {
   // shines already starts anew.
   void ShowHint(const std::vector<std::string>& objects) const;
   void ShineOn(Object target) const;
+  void StopShining(Object target) const;
   // Some dust, where a hand has met nothing.
   void Puff(Vec at) const;
 

@@ -91,10 +91,12 @@ void Tooltip::MakeWay() const {
 Vec Tooltip::PlaceBeside(const Start& start, Vec size) const {
   const double margin = chapter_.platform.screen.Margin();
   const double left = -margin, right = Screen::field_width + margin, half = size.x / 2, at = start.at.x;
-  const Rect other = taken();
-  const auto is_free = [&](Vec place) {
-    return place.y > size.y / 2 && Common(Rect::Centred(size, place), other).Empty();
+  const std::vector<Rect> others = taken();
+  const auto hidden = [&](Vec place) {
+    return std::ranges::find_if(
+        others, [&](const Rect& other) { return !Common(Rect::Centred(size, place), other).Empty(); });
   };
+  const auto is_free = [&](Vec place) { return place.y > size.y / 2 && hidden(place) == others.end(); };
   Vec place = {at, start.top - size.y / 2};
   if (at < left + half) place.x = left + half + distance.x;
   if (at > right - half) place.x = right - half - distance.x;
@@ -102,7 +104,9 @@ Vec Tooltip::PlaceBeside(const Start& start, Vec size) const {
 
   const double aside = half + distance.x;  // clear of the cursor
   place = {at < left + size.x ? at + aside + cursor_width : at - aside, start.bottom + size.y / 2};
-  if (!is_free(place)) place.y = other.y + other.h + gap + size.y / 2;
+  if (const auto other = hidden(place); other != others.end()) {
+    place.y = other->y + other->h + gap + size.y / 2;
+  }
   return place;
 }
 

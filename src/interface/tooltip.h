@@ -21,8 +21,8 @@ class Tooltip : public Widget {
   void ShowName(std::string_view name);
   void Hide();
 
-  // A place that it leaves free, also when something comes there later.
-  std::function<Rect()> taken = [] { return Rect(); };
+  // Places that it leaves free, also when something comes there later.
+  std::function<std::vector<Rect>()> taken = [] { return std::vector<Rect>(); };
   void MakeWay() const;
 
  private:

@@ -182,6 +182,7 @@ void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, do
 
 void TutorialWindow::Hide() {
   if (!page_.IsOpen()) return;
+  for (const Object target : targets_) effects_.StopShining(target);
   page_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, slowing_down, 0}}}}, [this] {
     hands_.DeleteChildren();
     catcher_.SetInput(false);
@@ -193,7 +194,7 @@ Rect TutorialWindow::Place() const {
 }
 
 void TutorialWindow::Answer(std::string_view button) const {
-  if (!page_.IsOpen() || !on_answer) return;
+  if (!page_.IsOpen() || !on_answer || CameBelowTheHand()) return;
   const bool rests = Distance(chapter_.platform.pointer.OnField(), came_at_) < rest;
   if (SeenFor() > first_look || !rests) return on_answer(button);
   if (button == "yes") on_answer("empty");
@@ -201,10 +202,23 @@ void TutorialWindow::Answer(std::string_view button) const {
 
 void TutorialWindow::AnswerPress(Object pressed) {
   pressed_page_ = pressed.IsWithin(root_);
+  if (pressed_page_ && CameBelowTheHand()) {
+    Pointer& pointer = chapter_.platform.pointer;
+    pointer.KeepForLater();
+    if (on_answer) on_answer("empty");
+    Hide();
+    return chapter_.timers.Delay(0, [&pointer] { pointer.DoKept(Locks::a_little_early); });
+  }
   catcher_.SetInput(is_question_ && IsActive());
   if (pressed_page_ || is_question_ || counts_later_ || SeenFor() < first_look) return;
   const bool follows = std::ranges::any_of(targets_, [&](Object target) { return pressed.IsWithin(target); });
   Answer(follows ? "yes" : "empty");
+}
+
+// The press was on its way to what lies below the page.
+bool TutorialWindow::CameBelowTheHand() const {
+  constexpr double on_its_way = 0.7;
+  return page_.IsOpen() && !is_question_ && SeenFor() < on_its_way;
 }
 
 bool TutorialWindow::AnswerYes() {

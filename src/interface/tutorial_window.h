@@ -54,6 +54,7 @@ class TutorialWindow : public Widget {
   void AddHand(std::size_t number, Object target, Vec distance, double angle) const;
   void Answer(std::string_view button) const;
   void AnswerPress(Object pressed);
+  bool CameBelowTheHand() const;
 
   const Effects& effects_;
   Inventory& inventory_;

@@ -54,9 +54,10 @@ Ui::Ui(Chapter& its_chapter)
              {.widget = &remark_bar, .depth = 1500, .for_guests = true},
              {.widget = &pause, .depth = 10000000, .for_guests = true}}) {
   chapter.platform.flights.SetCarrier(top);
-  late_skips_ = chapter.interface_hub.Add(
-      {.depth = above_locks_depth, .input = false, .area = Rect::Centred(skip_size)});
-  tooltip.taken = [this] { return remark_bar.Place(); };
+  late_skips_ = chapter.interface_hub.Add({.depth = above_locks_depth, .input = false});
+  tooltip.taken = [this] {
+    return std::vector{remark_bar.Place(), tutorial.IsActive() ? tutorial.Place() : Rect()};
+  };
   remark_bar.on_come = [this] { tooltip.MakeWay(); };
   remark_bar.is_late = [this] {
     return chapter.scene.TakerAt(chapter.platform.pointer.OnField()) == late_skips_;
@@ -114,10 +115,11 @@ void Ui::SetHudVisible(bool visible, std::string_view who) {
 }
 
 void Ui::CatchLateSkips() const {
+  constexpr Rect with_hint_button = {-85, -35, 150, 90};
   const double margin = chapter.platform.screen.Margin();
-  late_skips_.SetPosition(skip_place + Vec{margin, 0}).SetInput(true).Countdown(late_skip, [this] {
-    chapter.locks.IsLocked() ? CatchLateSkips() : void(late_skips_.SetInput(false));
-  });
+  late_skips_.SetPosition(skip_place + Vec{margin, 0}).SetArea(with_hint_button);
+  late_skips_.SetInput(true).Countdown(
+      late_skip, [this] { chapter.locks.IsLocked() ? CatchLateSkips() : void(late_skips_.SetInput(false)); });
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.

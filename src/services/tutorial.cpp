@@ -31,10 +31,14 @@ const std::vector<TutorialLesson> common_lessons = {
     {.page = "tutorial_page_12",
      .at = {512, 300},
      .targets = {{"spr_int_button_collectibles2_back", TutorialTarget::Side::Left}}},
-    {.page = "tutorial_page_16", .at = {712, 300}, .targets = {{"obj_int_button_hint_button"}}},
+    {.page = "tutorial_page_16",
+     .at = {712, 300},
+     .targets = {{"obj_int_button_hint_button"}},
+     .can_wait = true},
     {.page = "tutorial_page_18",
      .at = {612, 300},
-     .targets = {{"obj_int_button_map_button", TutorialTarget::Side::Right}}},
+     .targets = {{"obj_int_button_map_button", TutorialTarget::Side::Right}},
+     .can_wait = true},
 };
 
 // What a player still wants to see, as the record keeps it.
@@ -112,7 +116,7 @@ void Tutorial::ShowNext() {
     ui_.tutorial.Show({.text = Join("str_", lesson.page),
                        .at = lesson.at,
                        .targets = lesson.targets,
-                       .keeps_free = Notices(),
+                       .keeps_free = KeepsFree(),
                        .is_question = lesson.is_question,
                        .offers_fewer = wanted == all_pages});
   }
@@ -121,8 +125,9 @@ void Tutorial::ShowNext() {
 bool Tutorial::CanCome(const TutorialLesson& lesson) const {
   const auto unread = unread_.find(lesson.page);
   if (unread != unread_.end() && chapter_.scene.Now() < unread->second.away_until) return false;
-  return !ui_.tutorial.IsActive() && !ui_.objective_panel.IsShown() && !hints_.Shines() &&
-         turn_.IsPlayers() &&
+  const bool is_covered = chapter_.closeups.IsAnyOpen() || !ui_.hud.item_panel.Current().empty();
+  return !(lesson.can_wait && is_covered) && !ui_.tutorial.IsActive() && !ui_.objective_panel.IsShown() &&
+         !hints_.Shines() && turn_.IsPlayers() &&
          std::ranges::all_of(lesson.targets, [this](const auto& target) { return CanPress(target.object); });
 }
 
@@ -144,6 +149,13 @@ std::vector<Rect> Tutorial::Notices() const {
   for (const SlidePopup* notice : ui_.hud.notices) {
     if (notice->IsShown()) places.push_back(notice->Place());
   }
+  return places;
+}
+
+std::vector<Rect> Tutorial::KeepsFree() const {
+  constexpr Rect board = {250, 110, 524, 420};  // of most puzzles
+  std::vector<Rect> places = Notices();
+  if (ui_.hud.info_button.IsShown()) places.push_back(board);
   return places;
 }
 

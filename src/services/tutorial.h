@@ -23,6 +23,7 @@ struct TutorialLesson {
   bool always = false;         // also for a player who wants fewer
   std::string_view next = {};  // follows when this one is answered
   bool is_question = false;
+  bool can_wait = false;  // until nothing is open that it could hide
 };
 
 class Tutorial {
@@ -50,7 +51,8 @@ class Tutorial {
   bool CanPress(std::string_view target) const;
   std::string Whereabouts() const;
   std::vector<Rect> Notices() const;  // the places of those that are up
-  bool IsInTheWay() const;            // the page that is up
+  std::vector<Rect> KeepsFree() const;
+  bool IsInTheWay() const;  // the page that is up
   bool IsRead(std::string_view page, std::string_view answer);
   bool Waits(std::string_view page) const;  // asked for, and not shown yet
   const Value& Read() const;

@@ -231,7 +231,7 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   test.platform.Advance(0.15);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "behind behind ");
   test.tutorial.Hide();  // too early
-  test.platform.Advance(0.2);
+  test.platform.Advance(0.6);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left"), "yes ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "no ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
@@ -257,10 +257,20 @@ TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
   test.tutorial.Hide();
   test.platform.Advance(1);
   test.tutorial.Show({.text = "A page"});
-  test.platform.Advance(0.5);
+  test.platform.Advance(0.8);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "");
   test.platform.Advance(1);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
+}
+
+TEST(TutorialPage, MakesWayForAPressThatWasOnItsWay) {
+  TutorialPages test;
+  test.tutorial.Show({.text = "A page"});
+  test.platform.Advance(0.5);
+  test.Click("obj_int_tutorial_buttons_right");
+  test.platform.Advance(0.4);
+  EXPECT_EQ(test.answers, "empty behind ");
+  EXPECT_FALSE(test.tutorial.IsActive());
 }
 
 TEST(TutorialPage, ADoubleClickOnItsButtonDoesNothingBelow) {

@@ -42,6 +42,15 @@ TEST(ComplexItems, OpenForWhatIsDroppedOnThemInTheBar) {
   EXPECT_TRUE(visit.Done("use_walletbutton"));
 }
 
+TEST(ComplexItems, LieBesideTheirPuzzleAfterALoadToo) {
+  Items visit("rm_park", "win_wallet");
+  visit.OpenItem("inv_wallet");
+  const Vec beside = visit.Get("spr_wallet_body").Position();
+  visit.Reload();
+  visit.OpenItem("inv_wallet");
+  EXPECT_EQ(visit.Get("spr_wallet_body").Position(), beside);
+}
+
 TEST(ComplexItems, AnswerAClickOnThemselves) {
   Items visit("rm_park", "clk_lantern");
   visit.OpenItem("inv_lantern");

@@ -148,6 +148,7 @@ TEST(Hints, LeadFromStepToStep) {
   play.AskForHint();
   EXPECT_TRUE(play.IsLit("spr_pen"));
   EXPECT_FALSE(play.GetButton().IsCharged());
+  play.platform.Advance(2);
   play.AskForHint();
   EXPECT_EQ(play.Message(), play.platform.strings.Get("hnt_not_ready"));
   play.platform.Advance(30);
@@ -177,11 +178,11 @@ TEST(Hints, LeadFromStepToStep) {
   EXPECT_TRUE(play.GetButton().IsCharged());
 }
 
-TEST(Hints, ADoubleClickAsksOnce) {
+TEST(Hints, AHastyHandAsksOnce) {
   Hall play;
   play.GetChapter().closeups.Open("zz_desk");
   play.platform.Advance(1);
-  for (int half = 0; half < 2; ++half) play.ClickOn("obj_int_button_hint_button", 0.2);
+  for (const double seconds : {0.2, 0.5, 1.5}) play.ClickOn("obj_int_button_hint_button", seconds);
   EXPECT_FALSE(play.GetButton().IsCharged());
   EXPECT_EQ(play.Message(), "");
   for (const double seconds : {0.35, 1.0}) play.ClickOn("obj_int_button_hint_button", seconds);

@@ -105,6 +105,7 @@ TEST(Puzzles, CanBeSkippedWhenTheButtonIsCharged) {
 
   play.SetMode(GameMode::Hardcore);
   play.GetChapter().ui.hud.skip_button.Reload(0);
+  play.platform.Advance(2);
   play.ClickOn("obj_int_button_skip_button");
   EXPECT_EQ(play.Message(), play.platform.strings.Get("str_skip_hardcore"));
   EXPECT_EQ(play.Told(), Trace{});

@@ -30,7 +30,7 @@ void HintButton::Build() {
 void HintButton::Click() {
   chapter_.platform.Report(Milestone::AskForHint);
   chapter_.platform.device.Ask("zoom", "reset");
-  HudButton::Click();
+  RechargeButton::Click();
 }
 
 }  // namespace wendlecott

@@ -47,6 +47,11 @@ void RechargeButton::Build() {
   });
 }
 
+void RechargeButton::Click() {
+  constexpr double just_now = 1.5;
+  if (chapter_.scene.Now() - spent_at_ > just_now) HudButton::Click();
+}
+
 void RechargeButton::Show() {
   if (IsAdded() && !shown_.IsUp()) shown_.Open({{Property::Alpha, {{fade_time, softly, 1}}}}, false);
 }
@@ -89,6 +94,7 @@ double RechargeButton::GetTime() const {
 
 void RechargeButton::Spend() {
   if (!IsAdded()) return;
+  spent_at_ = chapter_.scene.Now();
   flash_.Animate(Property::Alpha, {{0, evenly, 1}, {flash_time, speeding_up, 0}});
   flash_.Animate(Property::Scale, {{0, evenly, 1, 1}, {flash_time, slowing_down, 2, 2}});
   if (!recharge_.spent_sound.empty()) PlaySound(recharge_.spent_sound);

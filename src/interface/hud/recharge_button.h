@@ -32,6 +32,8 @@ class RechargeButton : public HudButton {
 
  protected:
   void Build() override;
+  // One click too many, as it has just helped, does nothing.
+  void Click() override;
 
  private:
   double FullTime() const;
@@ -39,6 +41,7 @@ class RechargeButton : public HudButton {
 
   Recharge recharge_;
   double full_time_ = 0;
+  double spent_at_ = -1e9;
   Transition shown_;
   Object charge_;
   Object shade_;

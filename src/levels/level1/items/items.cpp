@@ -217,7 +217,8 @@ class Items : public StoryItems {
 
  private:
   void ComesNearer(std::string_view item, std::string_view opened) const {
-    story_.events.AddSubscriber(opened, [this, body = story_.scene[item]] {
+    story_.events.AddSubscriber(opened, [this, opened = std::string(opened), body = story_.scene[item]] {
+      if (!story_.Done(opened)) return;  // a loaded puzzle has only begun
       if (story_.IsLoading()) {
         body.SetPosition({}).SetScale(nearer);
       } else {

@@ -57,14 +57,15 @@ const std::vector<TutorialLesson> lessons = {
      .at = {512, 300},
      .targets = {{"obj_int_button_diary"}},
      .always = true,
-     .next = "tutorial_page_2"},
+     .next = "tutorial_page_2",
+     .can_wait = true},
     {.page = "tutorial_page_2", .at = {412, 250}, .targets = {{"gzz_park_motorbike"}}},
     {.page = "tutorial_page_3", .at = {212, 200}, .targets = {{"obj_motorbike_clk_bag"}}},
     {.page = "tutorial_page_4", .at = {712, 250}, .targets = {{"gzz_park_gates"}}},
     {.page = "tutorial_page_5", .at = {212, 200}, .targets = {{"inv_magnet"}, {"obj_gates_use_magnet"}}},
     {.page = "tutorial_page_14", .at = {512, 200}, .targets = {{"gho_park_littlepicnic"}}},
     {.page = "tutorial_page_17", .at = {812, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
-    {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
+    {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}, .can_wait = true},
 };
 
 // The wallet needs all three of its buttons.
