@@ -84,7 +84,7 @@ bool Hands::Answer() const {
   if (ui.reward.IsShown()) return press("obj_int_dialog_ho_button");
   if (press("spr_int_task_show")) return true;
   if (ui.travel_offer.IsShown()) return press("obj_int_dialog_hint_teleport_button");
-  if (chapter.rules.notes.NoteIsClose()) return false;
+  if (!chapter.rules.notes.IsOpen()) return false;
   game_.platform.pointer.Click(beside_all);
   return true;
 }

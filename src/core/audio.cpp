@@ -164,12 +164,12 @@ void Audio::StopFilm() {
 }
 
 void Audio::LowerMusic() {
-  if (fading_) return;
+  if (lowered_) return;
   const double music = sound_.Volume(Channel::Music);
   const double voice = sound_.Volume(Channel::Voice);
   const double ambience = sound_.Volume(Channel::Ambience);
   if (music <= 0.15 || voice <= 0.15) return;
-  fading_ = true;
+  lowered_ = true;
   own_music_ = music;
   own_ambience_ = ambience;
   sound_.SetVolume(Channel::Music, music * music_below_talk, dialogue_fade);
@@ -177,7 +177,7 @@ void Audio::LowerMusic() {
 }
 
 void Audio::RaiseMusic() {
-  if (!std::exchange(fading_, false)) return;
+  if (!std::exchange(lowered_, false)) return;
   sound_.SetVolume(Channel::Music, own_music_, dialogue_fade);
   sound_.SetVolume(Channel::Ambience, own_ambience_, dialogue_fade);
 }

@@ -53,7 +53,7 @@ class Audio {
   // Lowers music and ambience under a dialogue. What the player has set is kept and comes back.
   void LowerMusic();
   void RaiseMusic();
-  bool IsFading() const { return fading_; }
+  bool IsLowered() const { return lowered_; }
 
   const std::vector<std::string>& Playing(AudioChannel channel) const {
     return lists_[static_cast<std::size_t>(channel)];
@@ -72,7 +72,7 @@ class Audio {
   std::string piece_;  // of the rotation, the last one that was heard
   std::string film_sound_, film_voice_;
   std::array<std::vector<std::string>, 5> lists_;
-  bool fading_ = false;
+  bool lowered_ = false;
   double own_music_ = 0;  // as the player has set them
   double own_ambience_ = 0;
 };

@@ -74,9 +74,9 @@ void Chapter::Load(ProgressType type, std::string_view start_room, const std::st
   SetCursorAlways(Cursor::Default);
   save_ = rooms.at_black.Subscribe([this] { game.SaveProfile(); });
   record_room_ =
-      rooms.recorded.Subscribe([this](const std::string& room) { progress.Table().currentroom = room; });
+      rooms.moving.Subscribe([this](const std::string& room) { progress.Table().currentroom = room; });
 
-  rooms.records = true;
+  rooms.keeps_track = true;
   const std::string saved = table.currentroom;
   rooms.GoTo(rooms.Find(saved) ? saved : start_room);
   loading_ = false;

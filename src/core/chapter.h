@@ -41,7 +41,7 @@ class Chapter {
   const Object level_layer;    // the play field
   const Object interface_hub;  // widgets, by their depth
   const Timers timers;
-  const Locks locks;
+  Locks locks;
   Audio audio;
   Progress progress;
   Events events;

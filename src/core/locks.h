@@ -2,6 +2,7 @@
 // catcher over the play field and most widgets. What is clicked a little early counts as soon as he is free.
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "platform/pointer.h"
@@ -24,20 +25,34 @@ class Locks {
   // that never comes, as its object has gone or moves elsewhere, frees him too.
   [[nodiscard]] Callback Until(Callback end = {}, Halves halves = Halves::Together) const;
   bool IsLocked() const { return !root_.Children().empty(); }  // by anybody
-  // For others that catch a press while a lock is held.
-  void KeepPress(Halves halves = Halves::Together) const;
+  // For others that catch a press while a lock is held. What can't be touched yet may lie in a place that
+  // moves meanwhile.
+  void KeepPress(Halves halves = Halves::Together, Object place = {}) const;
 
   // Windows stay within reach when they open over a locked story: the locks then lie below them.
   void LieBelow(double depth) const { root_.SetDepth(depth); }
   void LieOnTop() const { root_.SetDepth(top_depth); }
 
+  // What lies there may only stand for another thing, whose middle is meant.
+  std::function<Object(Object there)> stands_for = [](Object) { return Object(); };
+
   static constexpr double a_little_early = 1.5;
+
+  // Some clicks come too late: they are meant for what has just gone, and not for what has come to its place.
+  // In this area of the field nothing answers for so long;
+  void CatchLate(Rect area, double seconds, Callback end = {}) const;
+  // for a moment nothing answers below the hand, which has just opened something there, or done the last
+  // thing in what closes by itself.
+  void CatchHand(double done_before = 0) const;
+  void CatchNothing() const { late_.SetInput(false).StopCountdown(); }
+  bool IsLate() const;  // the press, or the drop, that is told of now
 
  private:
   static constexpr double top_depth = 1490;
 
   Pointer& pointer_;
   Object root_;
+  Object late_;  // above the locks: what comes too late isn't kept for later either
 };
 
 }  // namespace wendlecott

@@ -31,7 +31,7 @@ void MenuStart::Load(const std::string& parameter) {
   } else if (!has_record) {
     first_opening_ = chapter_.rooms.opening.Subscribe([this](const std::string&) {
       first_opening_.Cancel();
-      ProfileCheck();
+      CheckRecord();
     });
   }
   chapter_.rooms.GoTo(first_room);
@@ -41,32 +41,32 @@ void MenuStart::CheckForceFullScreen() {
   if (chapter_.platform.options.force_fullscreen && !IsFromGame()) {
     Show("togglescreen", "");
   } else {
-    SoundDeviceCheck();
+    CheckSoundDevice();
   }
 }
 
 void MenuStart::ResumeAfterScreenNotice() {
-  if (!sound_checked_) SoundDeviceCheck();
+  if (!sound_checked_) CheckSoundDevice();
 }
 
-void MenuStart::SoundDeviceCheck() {
+void MenuStart::CheckSoundDevice() {
   sound_checked_ = true;
   if (!chapter_.platform.sound.has_device && !IsFromGame()) {
     shows_screen_notice_ = false;
     Show("common", "noaudio");
   } else {
-    ProfileSet(profiles_.Current());
+    SetPlayer(profiles_.Current());
   }
 }
 
-void MenuStart::ProfileSet(std::string_view name) {
+void MenuStart::SetPlayer(std::string_view name) {
   shows_screen_notice_ = true;
   if (!name.empty()) profiles_.SetCurrent(name);
-  ProfileCheck();
+  CheckRecord();
   game_.SaveProfile();
 }
 
-void MenuStart::ProfileCheck() {
+void MenuStart::CheckRecord() {
   if (profiles_.GetState() == Profiles::State::None) {
     profile_changed.Send();
     Show("addprofile", "new");
@@ -79,16 +79,16 @@ void MenuStart::ProfileCheck() {
   }
 }
 
-bool MenuStart::ProfileCreate(std::string_view name) {
+bool MenuStart::CreatePlayer(std::string_view name) {
   game_.SaveProfile();  // the other player's game, before its record leaves the memory
   if (!profiles_.Add(name)) return false;
   profiles_.SetCurrent(name);
-  ProfileRepair();
+  GiveFreshRecord();
   if (!game_.chapter_waits.empty()) game_.SwitchTo(std::exchange(game_.chapter_waits, {}));
   return true;
 }
 
-void MenuStart::ProfileRepair() {
+void MenuStart::GiveFreshRecord() {
   game_.SetFreshProfile();
   game_.AdoptProfile();
   profile_changed.Send();
@@ -112,7 +112,7 @@ void MenuStart::ShowPlayers() {
 void MenuStart::ShowExtras() {
   chapter_.rooms.GoTo("rm_extra");
 }
-void MenuStart::MenuSneakPeak() {
+void MenuStart::ShowSequel() {
   chapter_.rooms.GoTo("rm_sequel");
 }
 

@@ -24,16 +24,16 @@ class MenuStart {
   // The first launch's checks, one after the other. A notice that interrupts them goes on with the next one
   // when it is closed.
   void CheckForceFullScreen();
-  void SoundDeviceCheck();
+  void CheckSoundDevice();
   void ResumeAfterScreenNotice();  // only when the sound was not checked yet
 
   // Makes a player current and loads the record; where that fails a dialog says so and helps.
-  void ProfileSet(std::string_view name);
-  void ProfileCheck();
+  void SetPlayer(std::string_view name);
+  void CheckRecord();
   // A new player with a fresh record, current from now on. False when the name can't be taken.
-  bool ProfileCreate(std::string_view name);
+  bool CreatePlayer(std::string_view name);
   // Gives a player whose record is damaged a fresh one; the damaged file is kept aside.
-  void ProfileRepair();
+  void GiveFreshRecord();
   Signal<> profile_changed;
 
   void Play();
@@ -41,7 +41,7 @@ class MenuStart {
   void Quit();
   void ShowExtras();
   void ShowPlayers();
-  void MenuSneakPeak();
+  void ShowSequel();
 
   bool IsFromGame() const { return !parameter_.empty(); }
   // Whether a screen mode that can't be set is told now.

@@ -79,7 +79,7 @@ ProgressTable TableFrom(const Value& value, std::string_view first_chapter) {
 
 ProfileState FreshProfile() {
   ProfileState profile;
-  for (int type = 0; type < 3; ++type) ProgressReset(profile, static_cast<ProgressType>(type), false);
+  for (int type = 0; type < 3; ++type) ResetProgress(profile, static_cast<ProgressType>(type), false);
   return profile;
 }
 
@@ -93,7 +93,7 @@ ProfileState GoingTo(ProfileState record, ProgressType type, std::string_view ch
   return record;
 }
 
-void ProgressReset(ProfileState& profile, ProgressType type, bool keep_win) {
+void ResetProgress(ProfileState& profile, ProgressType type, bool keep_win) {
   ProgressTable& table = profile.Of(type);
   const bool won = keep_win && table.gamewin;
   table = ProgressTable();
@@ -101,7 +101,7 @@ void ProgressReset(ProfileState& profile, ProgressType type, bool keep_win) {
   table.chapter = first_chapters[static_cast<std::size_t>(type)];
   profile.inventory_autohide = false;
   profile.more.Erase("see_tutorial");
-  // The chapters finished in hardcore mode are counted anew with the story.
+  // The modes in which the story is played are kept anew with it.
   if (keep_win && type == ProgressType::Std && profile.more["achievements"].IsRecord()) {
     profile.more["achievements"]["count"]["hard_mode"] = Value::List();
   }

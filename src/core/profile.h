@@ -67,7 +67,7 @@ ProfileState FreshProfile();
 // The same record, on the way to a place.
 ProfileState GoingTo(ProfileState record, ProgressType type, std::string_view chapter, std::string_view room);
 // Starts one kind of progress anew. With `keep_win` a won game stays won.
-void ProgressReset(ProfileState& profile, ProgressType type, bool keep_win);
+void ResetProgress(ProfileState& profile, ProgressType type, bool keep_win);
 
 Value ToValue(const ProfileState& profile);
 // Every field is checked; what is missing or out of range gets its default.

@@ -44,20 +44,20 @@ Room* Rooms::Find(std::string_view name) const {
   return found == rooms_.end() ? nullptr : found->get();
 }
 
-void Rooms::GoTo(std::string_view name, bool dontsave) {
+void Rooms::GoTo(std::string_view name, bool as_guest) {
   if (!Find(name)) {
     scene_.GetLog().Mistake(Join("there is no room '", name, "' to go to"));
     return;
   }
-  const Wish wish = {std::string(name), dontsave};
+  const Wish wish = {std::string(name), as_guest};
   if (switching_) {
     waiting_.push_back(wish);
     return;
   }
   const std::string& target = wish.room;
-  if (records && !dontsave) {
-    recorded_ = target;
-    recorded.Send(target);
+  if (keeps_track && !as_guest) {
+    players_room_ = target;
+    moving.Send(target);
     events_.FireIn(target);
   }
   leaving.Send(target);
@@ -66,6 +66,7 @@ void Rooms::GoTo(std::string_view name, bool dontsave) {
 
 void Rooms::Switch(const Wish& wish) {
   switching_ = true;
+  locks_.CatchHand();
   if (on_screen_.empty()) {
     AtBlack(wish);
     return;
@@ -82,7 +83,7 @@ void Rooms::AtBlack(const Wish& wish) {
     scene_.Guard([&] { old->Close(); });
     scene_[on_screen_].AttachTo(room_hub_).SetActive(true);
   }
-  is_guest_ = wish.dontsave;
+  is_guest_ = wish.as_guest;
   at_black.Send();
   on_screen_ = wish.room;
   const Object place = scene_[on_screen_].AttachTo(level_layer_);
@@ -107,7 +108,7 @@ void Rooms::Arrived() {
   if (!switching_ && !waiting_.empty()) {
     const Wish next = waiting_.front();
     waiting_.pop_front();
-    GoTo(next.room, next.dontsave);
+    GoTo(next.room, next.as_guest);
   }
 }
 

@@ -27,15 +27,15 @@ class Rooms {
   Room* Find(std::string_view name) const;  // none when the chapter has no such room
   const std::vector<std::unique_ptr<Room>>& All() const { return rooms_; }
 
-  // An unknown room is refused. A switch asked for while another runs waits for its end. With `dontsave` the
-  // player is only a guest there: the room is not recorded.
-  void GoTo(std::string_view name, bool dontsave = false);
+  // An unknown room is refused. A switch asked for while another runs waits for its end. The own room of
+  // a guest stays what it was.
+  void GoTo(std::string_view name, bool as_guest = false);
 
   // The room on screen; empty before the first one.
   const std::string& Current() const { return on_screen_; }
   Room* OnScreen() const { return Find(on_screen_); }
-  // The last room that the player was no guest in; where a guest goes back to.
-  const std::string& Recorded() const { return recorded_; }
+  // Where the player is, also while he is a guest elsewhere: there he goes back to.
+  const std::string& PlayersRoom() const { return players_room_; }
   // Of the room on screen. At black it tells of the one that comes.
   bool IsGuest() const { return is_guest_; }
   bool IsSwitching() const { return switching_; }
@@ -43,19 +43,19 @@ class Rooms {
   void SetActive(bool active) const;
   void SetInput(bool input) const;
 
-  Signal<const std::string&> recorded;  // a room becomes where the player is
-  Signal<const std::string&> leaving;   // for this room; all is still as it was
-  Signal<> at_black;                    // between the two rooms: the moment to save
-  Signal<const std::string&> opening;   // just before the room's Open
+  Signal<const std::string&> moving;   // this becomes the player's room
+  Signal<const std::string&> leaving;  // for this room; all is still as it was
+  Signal<> at_black;                   // between the two rooms: the moment to save
+  Signal<const std::string&> opening;  // just before the room's Open
 
-  bool records = false;  // whether rooms are recorded; the menu's are not
+  bool keeps_track = false;  // of the player's room; in the menu he is nowhere
   // Whether a close-up lies over the room that was just opened; it then waits below.
   std::function<bool()> is_covered = [] { return false; };
 
  private:
   struct Wish {
     std::string room;
-    bool dontsave;
+    bool as_guest;
   };
   void Switch(const Wish& wish);
   void AtBlack(const Wish& wish);
@@ -70,7 +70,7 @@ class Rooms {
   const Locks& locks_;
   std::vector<std::unique_ptr<Room>> rooms_;
   std::string on_screen_;
-  std::string recorded_;
+  std::string players_room_;
   bool switching_ = false;
   bool is_guest_ = false;
   InputLock arriving_;  // the new room is seen already

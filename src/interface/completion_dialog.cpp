@@ -10,6 +10,7 @@ namespace wendlecott {
 namespace {
 
 constexpr double show_time = 0.6;
+constexpr double first_look = 0.8;  // who presses sooner hasn't seen it yet
 constexpr Vec middle = Screen::middle;
 constexpr Vec frame_size = {560, 470};
 constexpr double reward_size = 130;
@@ -70,6 +71,7 @@ void CompletionDialog::Show(std::string_view search, Callback taken) {
   reward_.SetScale(std::min(reward_size / size, most_enlarged));
   taken_ = std::move(taken);
 
+  shown_at_ = chapter_.scene.Now();
   chapter_.platform.pointer.ForgetKept();
   PlaySound("win");
   content_.Animate(Property::Scale, {{0, slowing_down, 0, 0}, {show_time, slowing_down, 1, 1}});
@@ -91,6 +93,7 @@ void CompletionDialog::Blow() const {
 }
 
 void CompletionDialog::Take() {
+  if (chapter_.scene.Now() - shown_at_ < first_look) return;
   const Callback taken = std::exchange(taken_, {});
   Hide();
   if (taken) taken();

@@ -29,6 +29,7 @@ class CompletionDialog : public Widget {
   Object reward_;  // what holds it
   Object trumpets_[2];
   Callback taken_;
+  double shown_at_ = 0;
 };
 
 }  // namespace wendlecott

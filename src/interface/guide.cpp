@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/names.h"
+#include "platform/palette.h"
 
 namespace wendlecott {
 
@@ -19,7 +20,7 @@ constexpr double leaf_x = 237;  // of each leaf, from the middle
 constexpr double leaf_y = -36;
 constexpr double title_y = -306;
 constexpr double rule_y = -276;
-constexpr const char* rule = "#85602c";
+const std::string rule = palette::PictureOf(palette::brass_dark);
 constexpr double count_y = 230;
 constexpr double buttons_y = 318;
 
@@ -170,6 +171,7 @@ void StrategyGuide::Show(std::optional<int> page) {
   page_ = page.value_or(SavedPage().Whole(1, PageCount(), contents));
   Fill();
   if (IsOpen()) return;
+  chapter_.locks.CatchHand();
   catcher_.Switch(true).FadeTo(dim_alpha, open_time);
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false, chapter_.locks.Until());
   PlaySound("page");

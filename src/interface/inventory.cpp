@@ -18,6 +18,7 @@ constexpr Vec slot_size = {98, 112};
 constexpr Vec left_parking = {-300, 178};
 constexpr Vec right_parking = {300, 178};
 constexpr double move_time = 0.3;
+constexpr double reaction_time = 0.25;  // until a hand follows what has moved
 
 constexpr Vec back_size = {606, 162};
 constexpr double back_height = 13;
@@ -94,6 +95,17 @@ void Inventory::Build() {
                                }}));
   bar_.Add({.name = "obj_int_inventory_lock", .at = lock_at, .depth = 21});
   BuildSlots();
+  const Vec all_slots = slots[most_slots - 1] - slots[0] + slot_size;
+  veil_ = bar_.Add(
+      {.at = slots[most_slots / 2], .depth = 15, .area = Rect::Centred(all_slots), .on_press = [this] {
+         const std::string item = MeantAt(chapter_.platform.pointer.OnField());
+         if (item.empty()) return;
+         chapter_.scene[item].Draggable() ? Take(item) : void(pressed_ = item);
+       }});
+  ShowVeil();
+  chapter_.locks.stands_for = [this](Object there) {
+    return there == veil_ ? chapter_.scene.Find(MeantAt(chapter_.platform.pointer.OnField())) : Object();
+  };
   left_ = AddArrow("left", -1);
   right_ = AddArrow("right", 1);
   wheel_ = chapter_.platform.pointer.wheel_turned.Subscribe([this](int notches) { TurnWheel(notches); });
@@ -125,9 +137,16 @@ Object Inventory::AddArrow(std::string_view side, int step) {
                     .style = style,
                     .depth = 3,
                     .on_press = [this, step] {
-                      if (moving_.CountdownLeft() <= 0 && model_.Scroll(step)) Arrange();
+                      if (moving_.CountdownLeft() <= 0) Scroll(step);
                       PlaySound("chip_slide");
                     }});
+}
+
+// The player watches what he moves himself.
+void Inventory::Scroll(int step) {
+  if (!model_.Scroll(step)) return;
+  seen_.clear();
+  Arrange();
 }
 
 // A notch is a press on the arrow, where one could reach it, but it doesn't wait for the last one.
@@ -136,8 +155,7 @@ void Inventory::TurnWheel(int notches) {
   const Object arrow = step < 0 ? left_ : right_;
   for (int turned = 0; turned != notches; turned -= step) {
     if (chapter_.platform.pointer.Dragged() || !(chapter_.scene.TakerAt(arrow.OnField()) == arrow)) return;
-    model_.Scroll(step);
-    Arrange();
+    Scroll(step);
     PlaySound("chip_slide");
   }
 }
@@ -161,8 +179,8 @@ void Inventory::LetGoOfComplexItem() {
   const std::string item = std::exchange(pressed_, {});
   if (item.empty()) return;
   const Vec place = chapter_.platform.pointer.OnField();
-  if (chapter_.scene.TakerAt(place) == chapter_.scene[item]) {
-    if (on_open_item) on_open_item(item);
+  if (MeantAt(place) == item) {
+    Take(item);
   } else if (!IsOverBar(place) && on_pull_item) {
     on_pull_item();
   }
@@ -177,6 +195,7 @@ void Inventory::Add(std::string_view item_name, std::string_view scene_object, C
   thing.SetInput(false);
   if (chapter_.IsLoading()) thing.Delete();
 
+  seen_ = InView();
   if (model_.Add(item) == 1) AddShelf(item);
   Arrange();
   if (thing) {
@@ -213,6 +232,7 @@ void Inventory::AddShelf(const std::string& item) {
 void Inventory::Fly(const std::string& item, Object thing, std::string_view picture,
                     const Callback& arrived) {
   ++flying_;
+  ShowVeil();
   const Object top = chapter_.scene["int_top"];
   const Object flyer = top.Add({.at = top.FromField(thing.OnField()), .input = false});
   const Vec scale = thing.Scale();
@@ -236,7 +256,9 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
   const Callback landed = [this, item, target, flyer, arrived] {
     flyer.Delete();
     --flying_;
+    ShowVeil();
     if (target) Land(item);
+    TakeWhatWaits();
     slide_.CloseSoon();
     if (arrived) arrived();
   };
@@ -258,9 +280,37 @@ void Inventory::Land(const std::string& item) {
   ShowEmptySlots();
 }
 
+std::vector<std::string> Inventory::InView() const {
+  std::vector<std::string> items(static_cast<std::size_t>(model_.Slots()));
+  int index = 0;
+  for (const InventoryModel::Entry& entry : model_.Entries()) {
+    if (model_.IsInView(index)) items[static_cast<std::size_t>(model_.PlaceOf(index))] = entry.item;
+    ++index;
+  }
+  return items;
+}
+
+std::string Inventory::MeantAt(Vec place) const {
+  const Vec at = bar_.FromField(place);
+  for (std::size_t slot = 0; slot < slots_.size(); ++slot) {
+    if (!Rect::Centred(slot_size, slots[slot]).Contains(at)) continue;
+    return !seen_.empty() && model_.Has(seen_[slot]) ? seen_[slot] : InView()[slot];
+  }
+  return {};
+}
+
+void Inventory::ShowVeil() const {
+  veil_.SetInput(flying_ > 0 || !seen_.empty());
+}
+
 // Moves everything to where the books say.
 void Inventory::Arrange() {
   moving_.Countdown(move_time, [] {});
+  veil_.Countdown(move_time + reaction_time, [this] {
+    seen_.clear();
+    ShowVeil();
+  });
+  ShowVeil();
   int index = 0;
   for (const InventoryModel::Entry& entry : model_.Entries()) {
     const Object holder = shelves_.at(entry.item).holder;
@@ -303,6 +353,7 @@ void Inventory::Remove(std::string_view item_name) {
   shelf.carrier.Delete();
   shelf.holder.Delete();
   shelves_.erase(found);
+  seen_ = InView();
   model_.Remove(item);
   Arrange();
 }
@@ -314,7 +365,9 @@ void Inventory::Rename(std::string_view item, std::string_view name) const {
 }
 
 void Inventory::BringIntoView(std::string_view item) {
-  if (IsAdded() && model_.BringIntoView(item)) Arrange();
+  if (!IsAdded() || !model_.BringIntoView(item)) return;
+  seen_.clear();
+  Arrange();
 }
 
 // Only what lies in the bar answers to the pointer.
@@ -342,6 +395,7 @@ void Inventory::PickUp(const std::string& item) {
 
 void Inventory::Drop(const std::string& item) {
   Pointer& pointer = chapter_.platform.pointer;
+  if (chapter_.locks.IsLate()) return pointer.HoldOn();
   if (chapter_.locks.IsLocked()) {
     pointer.KeepForLater();
     return pointer.HoldOn();
@@ -353,34 +407,43 @@ void Inventory::Drop(const std::string& item) {
   carrier.Stop(Property::Position).SetPosition(carrier.Position() + behind);
   const bool taken = on_use && on_use(item, sprite);
   if (dragged_ != item) return;  // it was used up
-  if (std::exchange(stays_, false) || (!taken && LeavesCloseUp(sprite))) return pointer.HoldOn();
+  const bool leaves = !taken && LeavesCloseUp(sprite);
+  if (std::exchange(stays_, false) || (leaves && pointer.IsClick())) return pointer.HoldOn();
   LayBack();
-  // Laid back into the bar it was not meant for anything.
-  if (!taken && IsOverBar(place)) return TakeOther(place);
-  if (taken || ClickButtonBelow(chapter_, sprite)) return;
+  // Laid back into the bar it was not meant for anything. A click on another item is meant for that one.
+  if (!taken && IsOverBar(place)) {
+    const std::string other = MeantAt(place);
+    if (pointer.IsClick() && !other.empty() && other != item) Take(other);
+    return;
+  }
+  if (taken || leaves || ClickButtonBelow(chapter_, sprite)) return;
   if (on_wrong_use) on_wrong_use();
 }
 
-// What is in the hand comes along.
+// By a click what is in the hand comes along.
 bool Inventory::LeavesCloseUp(Object held) {
+  const Pointer& pointer = chapter_.platform.pointer;
   const std::string closeup = chapter_.closeups.Current();
-  const Object below = chapter_.scene.TakerAt(chapter_.platform.pointer.OnField(), held);
-  const bool leads_back = below == chapter_.scene["subroom_input"] ||
-                          below.Name() == Join("obj_int_frame_subroom_button_", closeup);
-  if (closeup.empty() || !leads_back || !chapter_.platform.pointer.IsClick()) return false;
+  if (closeup.empty()) return false;
+  const Object below = chapter_.scene.TakerAt(pointer.OnField(), held);
+  const bool is_beside = below == chapter_.scene["subroom_input"] && pointer.IsClick();
+  if (!is_beside && below.Name() != Join("obj_int_frame_subroom_button_", closeup)) return false;
   chapter_.closeups.Close();
   return true;
 }
 
-// A click on another item is meant for that one.
-void Inventory::TakeOther(Vec place) {
-  const Object other = chapter_.scene.TakerAt(place);
-  if (!chapter_.platform.pointer.IsClick() || !shelves_.contains(other.Name())) return;
-  if (other.Draggable()) {
-    chapter_.platform.pointer.Carry(other);
-  } else if (on_open_item) {
-    on_open_item(other.Name());
-  }
+void Inventory::Take(const std::string& item) {
+  Pointer& pointer = chapter_.platform.pointer;
+  const Object sprite = chapter_.scene[item];
+  const bool is_there = sprite.Input() && shelves_.at(item).landed > 0;
+  if (!is_there) return pointer.KeepForMiddleOf(sprite);
+  if (sprite.Draggable()) return pointer.Carry(sprite);
+  if (on_open_item) on_open_item(item);
+}
+
+void Inventory::TakeWhatWaits() {
+  if (chapter_.locks.IsLocked()) return;  // it counts when the player is free
+  chapter_.platform.pointer.DoKept(Locks::a_little_early);
 }
 
 void Inventory::LayBack() {
@@ -396,6 +459,7 @@ void Inventory::LayBack() {
 
 void Inventory::FlyHome(const std::string& item) {
   ++flying_;
+  ShowVeil();
   const Shelf shelf = shelves_.at(item);
   chapter_.scene[item].SetInput(false);
   chapter_.platform.flights.Start({.carried = shelf.carrier,
@@ -405,7 +469,9 @@ void Inventory::FlyHome(const std::string& item) {
                                    .lift = home_lift,
                                    .arrived = [this, item, carrier = shelf.carrier] {
                                      --flying_;
+                                     ShowVeil();
                                      if (carrier) Rest(item);
+                                     TakeWhatWaits();
                                      slide_.LetGo();
                                    }});
 }

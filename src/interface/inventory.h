@@ -77,6 +77,7 @@ class Inventory : public Widget {
   void Build() override;
   void BuildSlots();
   Object AddArrow(std::string_view side, int step);
+  void Scroll(int step);
   void TurnWheel(int notches);
 
   void AddShelf(const std::string& item);
@@ -84,14 +85,19 @@ class Inventory : public Widget {
   void Land(const std::string& item);
   void Arrange();
   void ShowEmptySlots() const;
+  std::vector<std::string> InView() const;  // by slot
 
   bool IsOverBar(Vec place) const;
+  // The item in the slot at that place, as the player has seen it: a hand is slower than the bar.
+  std::string MeantAt(Vec place) const;
+  void Take(const std::string& item);
+  void TakeWhatWaits();
+  void ShowVeil() const;
   void LetGoOfComplexItem();
   void Focus(const std::string& item, bool on) const;
   void PickUp(const std::string& item);
   void Drop(const std::string& item);
   bool LeavesCloseUp(Object held);
-  void TakeOther(Vec place);
   void FlyHome(const std::string& item);
   void Rest(const std::string& item) const;
 
@@ -105,7 +111,8 @@ class Inventory : public Widget {
   Object left_;
   Object right_;
   Object moving_;
-
+  Object veil_;                    // over the slots, while something moves there
+  std::vector<std::string> seen_;  // before the bar has closed up
   std::string dragged_;
   bool stays_ = false;   // in the hand, though it was let go
   std::string pressed_;  // the complex item under the hand

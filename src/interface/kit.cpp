@@ -54,7 +54,8 @@ Object ThingBelow(const Chapter& chapter, Object cover) {
 bool ClickButtonBelow(const Chapter& chapter, Object held) {
   const Pointer& pointer = chapter.platform.pointer;
   const Object below = chapter.scene.TakerAt(pointer.OnField(), held);
-  const Handler press = below.IsWithin(chapter.interface_hub) ? below.Get(Touch::Press) : Handler();
+  const bool is_clicked = below.IsWithin(chapter.interface_hub) || GetObjectPrefix(below.Name()) == "grm";
+  const Handler press = is_clicked ? below.Get(Touch::Press) : Handler();
   if (!press || !pointer.IsClick()) return false;
   press(below);
   return true;

@@ -12,6 +12,7 @@ constexpr double rest_x = -400;  // out of view
 constexpr double shown_x = 0;
 constexpr double wait_time = 0.6;
 constexpr double move_time = 0.6;
+constexpr double hurry_time = 0.2;
 constexpr double type_time = 1.5;  // for the whole text, however long it is
 constexpr double reading_time = 2.5;
 
@@ -36,10 +37,11 @@ void ObjectivePanel::Build() {
   paper_.On(Touch::Press, [this] { description_.IsPrinting() ? description_.ShowText() : Hide(); });
   LightUp(chapter_, paper_);
   presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
+    if (state_ == State::Coming) return HurryIn();
     if (!chapter_.scene.TakerAt(chapter_.platform.pointer.OnField()).IsWithin(paper_)) GiveWay();
   });
   leaves_ = chapter_.rooms.leaving.Subscribe([this](const auto&) {
-    if (state_ == State::Coming || state_ == State::There) SlideOut();
+    if (state_ != State::Away && state_ != State::Leaving) SlideOut();
   });
 }
 
@@ -71,11 +73,19 @@ void ObjectivePanel::ShowNext() {
   description_.Clear();
   panel_.SetVisible(true);
   PlaySound("popup");
-  panel_.Animate(Property::X,
-                 {{0, slowing_down, rest_x},
-                  {wait_time, slowing_down, rest_x},
-                  {wait_time + move_time, slowing_down, shown_x}},
-                 chapter_.locks.Until([this] { Type(); }));
+  if (chapter_.platform.pointer.HasKept()) return HurryIn();
+  ComeIn({{0, slowing_down, rest_x},
+          {wait_time, slowing_down, rest_x},
+          {wait_time + move_time, slowing_down, shown_x}});
+}
+
+void ObjectivePanel::HurryIn() {
+  state_ = State::Hurrying;
+  ComeIn({{hurry_time, slowing_down, shown_x}});
+}
+
+void ObjectivePanel::ComeIn(Keys keys) {
+  panel_.Animate(Property::X, std::move(keys), chapter_.locks.Until([this] { Type(); }));
 }
 
 void ObjectivePanel::Type() {

@@ -27,7 +27,7 @@ class ObjectivePanel : public Widget {
   bool IsShown() const { return state_ != State::Away; }
 
  private:
-  enum class State { Away, Coming, There, Leaving };
+  enum class State { Away, Coming, Hurrying, There, Leaving };
   struct Paper {
     std::string task = {};
     std::string state = {};
@@ -36,6 +36,8 @@ class ObjectivePanel : public Widget {
   void Build() override;
   void PlaceForWidth() override;
   void ShowNext();
+  void ComeIn(Keys keys);
+  void HurryIn();  // what the player has pressed counts only when the paper is there
   void Type();
   // It may lie over the very door that it tells of. One that was typed goes without holding the player up.
   void GiveWay();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/names.h"
+#include "platform/palette.h"
 
 namespace wendlecott {
 
@@ -44,7 +45,7 @@ void TaskList::Build() {
     slots_[i] = {
         .place = place,
         .text = place.Add({.name = Join("txt_", Name(), "_task_", number), .kind = Kind::Text, .depth = 1}),
-        .line = place.Add({.kind = Kind::Picture, .depth = 2, .picture = "#c79a55"}),
+        .line = place.Add({.kind = Kind::Picture, .depth = 2, .picture = palette::PictureOf(palette::brass)}),
         .tool = place.Add(
             {.kind = Kind::Picture, .size = {tool_size, tool_size}, .depth = 1, .picture = "wrench"}),
         .flash = place.Add({.kind = Kind::Picture, .alpha = 0, .picture = "frame:glow"}).SetAdditive(true)};

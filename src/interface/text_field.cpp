@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "platform/palette.h"
+
 namespace wendlecott {
 
 namespace {
@@ -28,7 +30,7 @@ TextField::TextField(Chapter& chapter, Object parent, Looks looks)
       caret_(field_.Add({.kind = Kind::Picture,
                          .size = {caret_width, LayOut("", looks.style).line_height * 0.9},
                          .input = false,
-                         .picture = "#f2cc85"})),
+                         .picture = palette::PictureOf(palette::brass_bright)})),
       longest_(looks.longest) {
   const double half = blink_time / 2;
   caret_.Animate(Property::Alpha,

@@ -1,14 +1,15 @@
 // How the interface looks: one set of colours and letters for everything that a player reads.
 #pragma once
 
+#include "platform/palette.h"
 #include "platform/text.h"
 
 namespace wendlecott::theme {
 
-constexpr Color cream = {0.97, 0.92, 0.82};  // on wood and on black
-constexpr Color brass = {0.95, 0.80, 0.52};
-constexpr Color ink = {0.23, 0.15, 0.10};  // on paper
-constexpr Color faded = {0.62, 0.54, 0.44};
+constexpr Color cream = palette::ColorOf(palette::paper_light);  // on wood and on black
+constexpr Color brass = palette::ColorOf(palette::brass_bright);
+constexpr Color ink = palette::ColorOf(palette::ink);  // on paper
+constexpr Color faded = palette::ColorOf(palette::ink_faded);
 
 // Nothing is smaller than a label; it can be read from a sofa.
 constexpr TextStyle label = {.font = Font::Label, .size = 20, .color = cream};

@@ -8,8 +8,8 @@ namespace {
 
 constexpr double top_depth = 665;
 constexpr double fade_time = 0.3;
-constexpr double late_skip = 1;             // at most so long after a film or a conversation
-constexpr double above_locks_depth = 1495;  // a late press isn't kept for later either
+constexpr double late_skip = 1;     // at most so long after a film or a conversation
+constexpr double late_click = 0.6;  // after the last click that counted
 
 // On a phone with a notch low widgets end a little above the lower edge.
 constexpr double squeezed_height = 0.96;
@@ -54,14 +54,11 @@ Ui::Ui(Chapter& its_chapter)
              {.widget = &remark_bar, .depth = 1500, .for_guests = true},
              {.widget = &pause, .depth = 10000000, .for_guests = true}}) {
   chapter.platform.flights.SetCarrier(top);
-  late_skips_ = chapter.interface_hub.Add({.depth = above_locks_depth, .input = false});
   tooltip.taken = [this] {
     return std::vector{remark_bar.Place(), tutorial.IsActive() ? tutorial.Place() : Rect()};
   };
   remark_bar.on_come = [this] { tooltip.MakeWay(); };
-  remark_bar.is_late = [this] {
-    return chapter.scene.TakerAt(chapter.platform.pointer.OnField()) == late_skips_;
-  };
+  remark_bar.is_late = [this] { return chapter.locks.IsLate(); };
   window.on_open = [this] {
     hud.inventory.LayBack();
     chapter.platform.pointer.Drop();
@@ -69,7 +66,10 @@ Ui::Ui(Chapter& its_chapter)
   };
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ = chapter.game.save_refused.Subscribe([this] { dialogs.Show("common", "notsaved"); });
-  films.show_hud = [this](bool shown) { SetHudVisible(shown, "film"); };
+  films.show_hud = [this](bool shown) {
+    SetHudVisible(shown, "film");
+    if (shown && films.HidesRoom()) CatchLateClicks();
+  };
   // There is nothing to do between a film and the place that it leads to.
   way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
     if (films.IsClosing()) SetHudVisible(false, "way");
@@ -110,16 +110,23 @@ void Ui::SetHudVisible(bool visible, std::string_view who) {
     if (row.is_hud) row.widget->KeepAway(who, !visible, seconds);
   }
   if (button.Input() == was_there) return;
-  late_skips_.SetInput(false).StopCountdown();
+  chapter.locks.CatchNothing();
   if (!was_there && seconds > 0) CatchLateSkips();
 }
 
 void Ui::CatchLateSkips() const {
-  constexpr Rect with_hint_button = {-85, -35, 150, 90};
-  const double margin = chapter.platform.screen.Margin();
-  late_skips_.SetPosition(skip_place + Vec{margin, 0}).SetArea(with_hint_button);
-  late_skips_.SetInput(true).Countdown(
-      late_skip, [this] { chapter.locks.IsLocked() ? CatchLateSkips() : void(late_skips_.SetInput(false)); });
+  constexpr Vec with_hint_button = {150, 90}, beside_it = {-10, 10};
+  const Vec at = skip_place + beside_it + Vec{chapter.platform.screen.Margin(), 0};
+  chapter.locks.CatchLate(Rect::Centred(with_hint_button, at), late_skip, [this] {
+    chapter.locks.IsLocked() ? CatchLateSkips() : chapter.locks.CatchNothing();
+  });
+}
+
+void Ui::CatchLateClicks() const {
+  const double left = late_click - chapter.platform.pointer.SincePress();
+  if (left <= 0) return;
+  chapter.locks.CatchLate(Rect::Centred(Screen::wide_size, Screen::middle), left,
+                          [this] { CatchLateSkips(); });
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.

@@ -55,8 +55,10 @@ class Ui {
   void SetHudVisible(bool visible, std::string_view who = "conversation");
   // What belongs to the rooms of the story, and not to one that the player visits as a guest.
   void SetRoomsVisible(bool visible);
-  // For a moment nothing answers where the player has skipped something.
+  // For a moment nothing answers where the player has skipped something;
   void CatchLateSkips() const;
+  // anywhere, when he has clicked his way through a film or a talk.
+  void CatchLateClicks() const;
   // What closes the topmost thing that the player has open over the room; none when nothing is. An open note,
   // which knows itself how it is closed, lies in the item that is open, or else in the room.
   Callback CloserOfTop(const Callback& close_note);
@@ -73,9 +75,6 @@ class Ui {
   void AddRow(const Row& row);
 
   const std::vector<Row> rows_;  // all widgets, from the lowest to the highest
-  // Catches the press of a player who still wants to skip what has just ended. It isn't meant for the buttons
-  // that come back there.
-  Object late_skips_;
   Subscription save_refused_;
   Subscription way_begins_;
   Subscription way_ends_;

@@ -137,6 +137,7 @@ double Object::Channel(int channel) const {
 
 const Object& Object::SetChannel(int channel, double value) const {
   if (Node* node = GetNode()) {
+    scene_->EndMotion(*node, channel);
     node->value[channel] = value;
     scene_->changed_ = true;
   }
@@ -182,6 +183,7 @@ const Object& Object::SetAngle(double angle) const {
   return SetChannel(Node::Angle, angle);
 }
 const Object& Object::SetTint(Color tint) const {
+  if (Node* node = GetNode()) scene_->EndMotion(*node, Node::Tint);
   return Change(&Node::tint, tint);
 }
 

@@ -23,7 +23,7 @@ constexpr std::array<std::string_view, 4> story_chapters = {"level1", "level2", 
 
 // How long a button needs until it helps again, in seconds. The other game modes have times of their own.
 struct RechargeTimes {
-  double casual = 60;
+  double casual = 30;
   double advanced = 60;
 };
 

@@ -59,11 +59,13 @@ void Pointer::PressAt(double time) {
 
 void Pointer::Release() {
   pressed_ = false;
-  if (std::exchange(keeps_, false)) kept_.back().to = kept_.back().meant.FromField(place_);
+  // A mere click ends where it began, also on a thing that moves.
+  if (std::exchange(keeps_, false) && !IsClick()) kept_.back().to = kept_.back().meant.FromField(place_);
   const Object clicked = std::exchange(pending_, {});
   const bool stays_in_hand = std::exchange(lifted_, false);
   if (Dragged()) {
-    if (!stays_in_hand) Drop();
+    const bool was_just_lifted = second_click_ && IsClick();  // by the first half of a double click
+    if (!stays_in_hand && !was_just_lifted) Drop();
   } else {
     const Object under = scene_.TakerAt(place_);
     const bool lifts = clicked.Draggable() && clicked == under;
@@ -92,7 +94,14 @@ void Pointer::KeepForLater(Object meant, Halves halves) {
       return stroke.meant == meant && Distance(meant.ToField(stroke.from), place_) <= click_reach;
     });
   }
-  const Vec at = meant.FromField(place_);
+  Keep(meant, meant.FromField(place_));
+}
+
+void Pointer::KeepForMiddleOf(Object meant) {
+  if (!hammers_) Keep(meant, {});
+}
+
+void Pointer::Keep(Object meant, Vec at) {
   kept_.push_back({pressed_time_, scene_.Now(), meant, at, at});
   keeps_ = pressed_;
 }
@@ -203,6 +212,7 @@ void Pointer::Reset() {
   pending_ = {};
   under_ = {};
   dragged_over_ = {};
+  pressed_time_ = never;
 }
 
 }  // namespace wendlecott

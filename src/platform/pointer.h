@@ -36,12 +36,15 @@ class Pointer {
   // turned piece by piece takes each half.
   enum class Halves { Together, Apart };
   void KeepForLater(Object meant = {}, Halves halves = Halves::Together);
+  void KeepForMiddleOf(Object meant);  // wherever the hand is
   // The hand is where it was afterwards. What has waited longer is forgotten.
   void DoKept(double seconds);
   void ForgetKept();  // for what comes by itself: nothing that was pressed before is meant for it
+  bool HasKept() const { return !kept_.empty(); }
 
   Vec OnField() const { return place_; }
   bool IsPressed() const { return pressed_; }
+  double SincePress() const { return scene_.Now() - pressed_time_; }
   // The press is the second half of a double click, and belongs to the first.
   bool IsSecondClick() const { return second_click_; }
   // The release that is told of now ends a click, not a way across the screen.
@@ -93,6 +96,7 @@ class Pointer {
     Vec from, to;  // in the frame of that
   };
 
+  void Keep(Object meant, Vec at);
   void Call(Object object, Touch touch);
   void PressAt(double time);
 

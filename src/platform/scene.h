@@ -109,8 +109,8 @@ class Object {
   bool Draggable() const;
   const Object& SetDraggable(bool draggable) const;
 
-  // Animations. A new one replaces a running one of the same property. The end is called only when an
-  // animation runs out; it then stands exactly on its last key.
+  // Animations. A new one replaces a running one of the same property, and so does a value that is set. The
+  // end is called only when an animation runs out; it then stands exactly on its last key.
   const Object& Animate(Property property, Keys keys, Callback end = {}, Motion motion = {}) const;
   const Object& FadeTo(double alpha, double seconds, Callback end = {}) const;
   const Object& Stop(Property property) const;  // where it is
@@ -276,6 +276,8 @@ class Scene {
   std::uint32_t StartTrack(std::uint32_t node, Track track);
   void ScheduleEnd(std::uint32_t track);
   void StopTrack(std::uint32_t track);
+  // Before a property is set; what only moves around it goes on.
+  void EndMotion(const Node& node, int channel);
   void Freeze(std::uint32_t track, bool frozen);
   static std::vector<std::uint32_t> TracksOf(const Node& node);
   Ticks Elapsed(const Track& track) const;

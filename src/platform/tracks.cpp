@@ -286,6 +286,11 @@ const Object& Object::FadeTo(double alpha, double seconds, Callback end) const {
   return Animate(Property::Alpha, {{0, evenly, Alpha()}, {seconds, evenly, alpha}}, std::move(end));
 }
 
+void Scene::EndMotion(const Node& node, int channel) {
+  const std::uint32_t track = node.track[channel];
+  if (track != Node::none && !tracks_[track].offset) StopTrack(track);
+}
+
 const Object& Object::Stop(Property property) const {
   if (Node* node = GetNode()) {
     const auto [first, last] = ChannelsOf(property);

@@ -78,7 +78,7 @@ bool AreQuick(const std::vector<double>& finds, std::size_t number) {
 
 Achievements::Achievements(Chapter& chapter, Ui& ui, PlayClock& clock)
     : chapter_(chapter), ui_(ui), clock_(clock) {
-  mode_changed_ = chapter.mode_changed.Subscribe([this](GameMode mode) { CountHardMode(mode); });
+  mode_changed_ = chapter.mode_changed.Subscribe([this](GameMode mode) { KeepMode(mode); });
 }
 
 std::string Achievements::NameOf(std::string_view given) const {
@@ -118,8 +118,9 @@ void Achievements::ThingFound(std::string_view search) {
   if (AreQuick(finds, 5)) Give({"ho_five_obj_five"});
 }
 
-// The modes in which the present story was played.
-void Achievements::CountHardMode(GameMode mode) const {
+// The modes in which the present story is played. No achievement asks for them: they only stand in the
+// record.
+void Achievements::KeepMode(GameMode mode) const {
   Value::List& modes = Counters()["hard_mode"].MakeList();
   if (!chapter_.profile().Of(ProgressType::Std).gamestart) modes.clear();
   AddOnce(modes, static_cast<int>(mode));

@@ -85,7 +85,7 @@ class Achievements {
   void SecretWon(std::string_view replay);
   std::string NameOf(std::string_view given) const;
   Win WinOf(std::string_view given, std::string_view help);
-  void CountHardMode(GameMode mode) const;
+  void KeepMode(GameMode mode) const;
   // They are shown later, when the player has heard that he has won, and holds his reward.
   void Give(const Earned& earned, double later = 0);
   void ShowSoon(double seconds);

@@ -147,7 +147,7 @@ void Dialogues::Attach() {
   }));
 }
 
-void Dialogues::DialogCharacterType_attach_end() {
+void Dialogues::EndAttached() {
   if (!talking_ || !At(phrase_).attached) return;
   ui_.conversation.SetClick([this] {
     ui_.conversation.SetClick({});
@@ -163,6 +163,7 @@ void Dialogues::Hide() {
   chapter_.audio.StopVoices();
   chapter_.audio.RaiseMusic();
   ui_.conversation.Hide();
+  ui_.CatchLateClicks();
   lips_.StopClip();
   attached_.SetInput(false).FadeTo(0, fade_time);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);
@@ -176,6 +177,7 @@ void Dialogues::Hide() {
     backdrop_.Delete();
     attached_.Park();
     ui_.SetHudVisible(true);
+    ui_.CatchLateClicks();
     if (end) end();
   }));
 }

@@ -28,7 +28,7 @@ struct Phrase {
   int answers = 0;  // this phrase answers a reply of that one, whose other replies are offered again
   double time = 2;  // until the replies are there
   // Instead of words the player gets "obj_<room>_<object>_mmg" to handle. A click goes on once
-  // DialogCharacterType_attach_end was called.
+  // EndAttached was called.
   bool attached = false;
   Callback begins = {};
   // Runs when the player goes on, and must call what it is given to get to the next phrase.
@@ -63,7 +63,7 @@ class Dialogues {
   // Ends the conversation, whatever is left to say.
   void Hide();
   // What an attached phrase asked for is done.
-  void DialogCharacterType_attach_end();
+  void EndAttached();
   // Until the people have left.
   bool IsTalking() const { return talking_ || leaving_; }
 

@@ -11,6 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view deed = "deed_is_seen";
+constexpr double most_seen_for = 0.9;
 
 }  // namespace
 
@@ -93,7 +94,9 @@ void Gates::LeaveSoon(const std::string& closeup) {
   };
   const auto leave = [this, closeup, time_left] {
     if (chapter_.closeups.Current() != closeup) return;
-    time_left() > 0 ? LeaveSoon(closeup) : chapter_.closeups.Close();
+    if (time_left() > 0) return LeaveSoon(closeup);
+    chapter_.closeups.Close();
+    chapter_.locks.CatchHand(most_seen_for);
   };
   chapter_.timers.Delay(time_left(), leave, "leave_closeup");
 }

@@ -20,12 +20,12 @@ Notes::Notes(Chapter& chapter, Ui& ui, Remarks& remarks) : chapter_(chapter), ui
   left_.push_back(chapter.rooms.leaving.Subscribe(leave));
   left_.push_back(chapter.closeups.closing.Subscribe(leave));
   left_.push_back(ui.hud.item_panel.closing.Subscribe(leave));
-  const auto put_back = [this] { NoteScaleClose(); };
+  const auto put_back = [this] { PutBack(); };
   left_.push_back(chapter.rooms.at_black.Subscribe(put_back));
   left_.push_back(ui.hud.item_panel.opening.Subscribe(put_back));
   left_.push_back(ui.hud.item_panel.closed.Subscribe(put_back));
   left_.push_back(chapter.closeups.closed.Subscribe([this](const std::string& closeup) {
-    if (note_.big.IsWithin(chapter_.scene[closeup])) NoteScaleClose();
+    if (note_.big.IsWithin(chapter_.scene[closeup])) PutBack();
   }));
 }
 
@@ -38,7 +38,7 @@ Notes::Note Notes::Find(std::string_view small_note) const {
           .dark = scene.Find(Join("spr_", name, "_dark"))};
 }
 
-void Notes::AddNote(std::string_view small_note, std::string_view remark, Callback read) {
+void Notes::Add(std::string_view small_note, std::string_view remark, Callback read) {
   const Note note = Find(small_note);
   note.big.SetAlpha(0).Switch(false);
   note.dark.SetAlpha(0).SetInput(false);
@@ -47,14 +47,14 @@ void Notes::AddNote(std::string_view small_note, std::string_view remark, Callba
   }
   note.small.On(Touch::Press,
                 [this, name = std::string(small_note), remark = std::string(remark), read = std::move(read)] {
-                  NoteOpen(name, read);
+                  Open(name, read);
                   if (!remark.empty()) remarks_.Show(remark);
                 });
-  note.big.On(Touch::Press, [this] { NoteClose(); });
+  note.big.On(Touch::Press, [this] { Close(); });
 }
 
-void Notes::NoteOpen(std::string_view small_note, Callback read) {
-  NoteScaleClose();
+void Notes::Open(std::string_view small_note, Callback read) {
+  PutBack();
   Note note = Find(small_note);
   if (!note.small || !note.big) return;
   note.home = note.big.Position();
@@ -67,8 +67,8 @@ void Notes::NoteOpen(std::string_view small_note, Callback read) {
   Move(true, [this] { is_open_ = true; });
 }
 
-void Notes::NoteClose() {
-  if (is_open_) Move(false, [this] { NoteScaleClose(); });
+void Notes::Close() {
+  if (is_open_) Move(false, [this] { PutBack(); });
 }
 
 void Notes::CountAsRead() {
@@ -94,7 +94,7 @@ void Notes::Move(bool open, Callback end) {
                     chapter_.locks.Until(std::move(end)));
 }
 
-void Notes::NoteScaleClose() {
+void Notes::PutBack() {
   const Note note = std::exchange(note_, {});
   const bool was_open = std::exchange(is_open_, false);
   for (const Object object : {note.small, note.shadow}) object.Stop(Property::Alpha).SetAlpha(1);

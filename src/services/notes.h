@@ -17,14 +17,13 @@ class Notes {
   //
   // Gives a note its clicks: the small one opens it with a remark, and then a press anywhere puts it back.
   // It has been read then, and also when the player leaves it open behind him.
-  void AddNote(std::string_view small_note, std::string_view remark = "", Callback read = {});
+  void Add(std::string_view small_note, std::string_view remark = "", Callback read = {});
 
-  void NoteOpen(std::string_view small_note, Callback read = {});
-  void NoteClose();
+  void Open(std::string_view small_note, Callback read = {});
+  void Close();
   // Puts an open note back at once; done by itself when its close-up, panel or room closes.
-  void NoteScaleClose();
-  // True unless a note is open.
-  bool NoteIsClose() const { return !is_open_; }
+  void PutBack();
+  bool IsOpen() const { return is_open_; }
   // On its way to the player or back.
   bool IsMoving() const { return note_.big.IsAnimated(Property::Scale); }
   // Does what a press on the open note would do; none when no note is open.

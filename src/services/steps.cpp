@@ -34,7 +34,7 @@ std::vector<const Step*> Steps::OpenSteps() const {
 }
 
 std::set<std::string_view> Steps::PlacesAround() const {
-  std::set<std::string_view> around = {chapter_.rooms.Recorded()};
+  std::set<std::string_view> around = {chapter_.rooms.PlayersRoom()};
   for (std::size_t known = 0; known != around.size();) {
     known = around.size();
     for (const Way& way : ways_) {

@@ -218,7 +218,7 @@ TEST_F(Heard, ADialogueLowersTheMusicAndGivesItBack) {
     audio.LowerMusic();
     audio.LowerMusic();
     EXPECT_EQ(get(), lowered);
-    EXPECT_EQ(audio.IsFading(), own != lowered);
+    EXPECT_EQ(audio.IsLowered(), own != lowered);
     audio.RaiseMusic();
     EXPECT_EQ(get(), own);
   }

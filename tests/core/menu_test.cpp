@@ -55,7 +55,7 @@ TEST(Menu, TheFirstLaunchAsksForAPlayerOnlyWhenTheMenuOpens) {
   program.game.Start();
   program.EnterMenu();
   EXPECT_EQ(program.trace, (Trace{"rm_intro Open", "dialog addprofile new", "rm_menu Open"}));
-  EXPECT_TRUE(program.Menu().start.ProfileCreate("Ada"));
+  EXPECT_TRUE(program.Menu().start.CreatePlayer("Ada"));
   program.EnterMenu();
   EXPECT_EQ(program.trace.size(), 4U) << "the checks run once";
 }
@@ -68,7 +68,7 @@ TEST(Menu, NoticesOfTheFirstLaunchWaitForEachOther) {
   program.game.Start();
   program.EnterMenu();
   program.Menu().start.ResumeAfterScreenNotice();
-  program.Menu().start.ProfileSet("");
+  program.Menu().start.SetPlayer("");
   EXPECT_EQ(program.trace, (Trace{"rm_intro Open", "dialog togglescreen ", "rm_menu Open",
                                   "dialog common noaudio", "dialog addprofile new"}));
 }
@@ -91,7 +91,7 @@ TEST(Menu, AChapterThatIsAskedForWaitsForAPlayersName) {
   program.game.Start("level1");
   program.platform.Advance(1);
   EXPECT_EQ(program.trace, (Trace{"dialog addprofile new", "rm_menu Open"}));
-  EXPECT_TRUE(program.Menu().start.ProfileCreate("Ada"));
+  EXPECT_TRUE(program.Menu().start.CreatePlayer("Ada"));
   program.platform.Advance(1);
   EXPECT_EQ(program.built, (Trace{"menu", "level1"}));
 }
@@ -102,18 +102,18 @@ TEST(Menu, EachPlayerKeepsTheirOwnGame) {
     MenuProgram program(folder.path);
     program.game.Start();
     MenuStart& start = program.Menu().start;
-    EXPECT_TRUE(start.ProfileCreate("Ada"));
+    EXPECT_TRUE(start.CreatePlayer("Ada"));
     program.game.profile.more["objective"] = "castle";
-    EXPECT_TRUE(start.ProfileCreate("Bob"));
+    EXPECT_TRUE(start.CreatePlayer("Bob"));
     EXPECT_TRUE(program.game.profile.more["objective"].IsNothing());
-    EXPECT_FALSE(start.ProfileCreate("ADA"));
+    EXPECT_FALSE(start.CreatePlayer("ADA"));
     EXPECT_EQ(program.platform.profiles.Current(), "Bob");
     program.game.profile.gamemode = GameMode::Hardcore;
   }
   MenuProgram program(folder.path);
   program.game.Start();
   EXPECT_EQ(program.game.profile.gamemode, GameMode::Hardcore);
-  program.Menu().start.ProfileSet("Ada");
+  program.Menu().start.SetPlayer("Ada");
   EXPECT_EQ(program.game.profile.more["objective"].Text(), "castle");
 }
 
@@ -122,8 +122,8 @@ TEST(Menu, ADamagedRecordIsToldAndKeptAside) {
   {
     MenuProgram program(folder.path);
     program.game.Start();
-    program.Menu().start.ProfileCreate("Ada");
-    program.Menu().start.ProfileCreate("Bob");
+    program.Menu().start.CreatePlayer("Ada");
+    program.Menu().start.CreatePlayer("Bob");
   }
   std::ofstream(folder.path / "profile-2.json") << "{\"record\": {\"game";
   {
@@ -140,9 +140,9 @@ TEST(Menu, ADamagedRecordIsToldAndKeptAside) {
   std::string left;
   std::getline(std::ifstream(folder.path / "profile-2.json"), left);
   EXPECT_EQ(left, "{\"record\": {\"game") << "nothing may be written before the player was asked";
-  program.Menu().start.ProfileRepair();
+  program.Menu().start.GiveFreshRecord();
   EXPECT_TRUE(std::filesystem::exists(folder.path / "profile-2.damaged-1.json"));
-  program.Menu().start.ProfileSet("Ada");
+  program.Menu().start.SetPlayer("Ada");
   EXPECT_EQ(program.trace.size(), 3U) << "the other player is untouched";
 }
 

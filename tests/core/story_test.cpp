@@ -157,7 +157,7 @@ TEST(Record, KeepsEveryFieldAndRefusesWhatCannotBe) {
   profile.Current().events["win_safe"] = {
       .done = false, .start = true, .state = Value::Record{{"arms", 3}, {"done", Value::List{1}}}};
   profile.Current().more["diary"]["max"] = 2;
-  profile.more["achievements"]["count"]["hard_mode"] = Value::List{"level1"};
+  profile.more["achievements"]["count"]["hard_mode"] = Value::List{2};
   const Value saved = ToValue(profile);
   EXPECT_EQ(ToValue(ProfileFrom(saved)), saved);
 
@@ -188,7 +188,7 @@ TEST(Record, AResetKeepsTheWinAndNothingElseOfTheStory) {
   story.events["get_key"].done = true;
   profile.inventory_autohide = true;
   profile.more["see_tutorial"] = 3;
-  ProgressReset(profile, ProgressType::Std, true);
+  ResetProgress(profile, ProgressType::Std, true);
   EXPECT_TRUE(story.gamewin);
   EXPECT_FALSE(story.gamestart || profile.inventory_autohide);
   EXPECT_TRUE(story.events.empty() && story.currentroom.empty() && profile.more["see_tutorial"].IsNothing());

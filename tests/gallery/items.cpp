@@ -56,7 +56,7 @@ void AddDesk(Ui& ui, GameRules& rules) {
             .size = {560, 420},
             .picture = "frame:paper"})
       .Add({.kind = Kind::Text, .text = "txt_show_letter", .style = theme::Wrapped(theme::note, 460)});
-  rules.notes.AddNote("spr_show_letter", "bbt_show_letter");
+  rules.notes.Add("spr_show_letter", "bbt_show_letter");
 
   const Object gate = scene["rm_park"].Add({.name = "gzz_park_show",
                                             .at = {430, 300},

@@ -56,7 +56,10 @@ TEST_F(Panels, ARewardIsHandedToTheOwnerOfItsSearchOnce) {
   platform.Advance(0.5);
   EXPECT_TRUE(symbol.IsLive() && symbol.Visible());
   EXPECT_EQ(symbol.OnField(), scene["obj_int_dialog_ho_focus"].OnField());
-  platform.pointer.Click({5, 5});  // beside it, while it still opens
+  platform.pointer.Click({5, 5});  // of a hand that still searches
+  platform.Advance(0.5);
+  EXPECT_EQ(trace, Trace{});
+  platform.pointer.Click({5, 5});  // beside it
   platform.pointer.Click({5, 5});
   platform.Advance(1);
   EXPECT_EQ(trace, Trace{"picnic"});
@@ -131,6 +134,27 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
   platform.Advance(0.02);
   EXPECT_EQ(trace, Trace{"closed"});
   EXPECT_FALSE(house.locks.IsLocked() || panel.IsShown());
+}
+
+TEST_F(Panels, AnObjectiveHurriesWhenThePlayerGoesOn) {
+  constexpr Vec on_lamp = {900, 700};
+  scene["rm_hall"].Add({.at = on_lamp, .area = Rect::Centred({80, 80}), .on_press = Note("lamp")});
+  const auto click_lamp = [&] { platform.pointer.Click(on_lamp); };
+  for (const bool is_pressed_before : {false, true}) {
+    trace.clear();
+    InputLock lock = house.locks.Lock();
+    if (is_pressed_before) click_lamp();
+    objective.Set("enter_mansion");
+    lock.reset();
+    platform.Advance(0.1);
+    if (!is_pressed_before) click_lamp();
+    platform.Advance(0.25);
+    EXPECT_EQ(trace, Trace{"lamp"});
+    platform.Advance(2);
+    EXPECT_TRUE(panel.IsShown());
+    Click("spr_int_task_show");
+    platform.Advance(1);
+  }
 }
 
 TEST_F(Panels, AnObjectiveWaitsForAClickAndLeavesWithThePlayer) {
@@ -211,7 +235,7 @@ TEST_F(Panels, EachStoryHasItsOwnObjectiveAndANewOneHasNone) {
   objective.Set("turn_off");
   EXPECT_EQ(in(ProgressType::Ext), "none");
   EXPECT_EQ(in(ProgressType::Std), "turn_off");
-  ProgressReset(house.profile(), ProgressType::Std, true);
+  ResetProgress(house.profile(), ProgressType::Std, true);
   EXPECT_EQ(in(ProgressType::Std), "none");
 }
 

@@ -48,7 +48,7 @@ struct Menu {
 TEST(Players, TheFirstOneTypesANameWithTheMouse) {
   Menu menu;
   menu.platform.profiles.Delete("Ada");
-  menu.start.ProfileSet("");
+  menu.start.SetPlayer("");
   menu.platform.Advance(0.5);
   EXPECT_EQ(menu.OnTop(), "addprofile");
   EXPECT_TRUE(menu.dialogs.CloseTop());
@@ -86,7 +86,7 @@ TEST(Players, ANameIsTrimmedCutAndTakenOnce) {
 TEST(Players, AreChosenInTheListWithTheirOwnGame) {
   Menu menu;
   for (const char* name : {"Bob", "Cleo", "Dan", "Eve"}) {
-    menu.start.ProfileCreate(name);
+    menu.start.CreatePlayer(name);
     menu.game.profile.gamemode = name == std::string("Bob") ? GameMode::Hardcore : GameMode::Casual;
   }
   menu.Show("profile");
@@ -114,7 +114,7 @@ TEST(Players, AreDeletedAfterAQuestion) {
        {Case{"2", "right", {"Ada", "Bob", "Cleo"}, "Cleo"}, Case{"2", "left", {"Ada", "Cleo"}, "Cleo"},
         Case{"3", "left", {"Ada", "Bob"}, "Ada"}}) {
     Menu menu;
-    for (const char* name : {"Bob", "Cleo"}) menu.start.ProfileCreate(name);
+    for (const char* name : {"Bob", "Cleo"}) menu.start.CreatePlayer(name);
     menu.Show("profile");
     menu.Click(Join("obj_dialog_profile_names_", each.row));
     menu.Click("dialog_profile_button_right");
@@ -143,7 +143,7 @@ TEST(Players, ADamagedGameIsReplacedOnlyAfterTheNotice) {
   { Menu first(folder.path); }
   std::ofstream(folder.path / "profile-1.json") << "{";
   Menu menu(folder.path);
-  menu.start.ProfileSet("Ada");
+  menu.start.SetPlayer("Ada");
   menu.platform.Advance(0.5);
   EXPECT_EQ(menu.OnTop(), "common");
   EXPECT_FALSE(std::filesystem::exists(folder.path / "profile-1.damaged-1.json"));

@@ -128,6 +128,36 @@ TEST(CarryingTest, AnItemComesAlongIntoItsCloseUpAndOutOfIt) {
   EXPECT_TRUE(visit.Done("use_magnet"));
 }
 
+TEST(CarryingTest, APlaceTellsWhyItRefusesAnItem) {
+  const struct {
+    const char* chapter;
+    const char* room;
+    const char* before;  // this event
+    const char* closeup;
+    const char* item;
+    const char* place;
+    const char* remark;
+  } cases[] = {
+      // It fits, and something else has to be done there first.
+      {"levelext", "booth_ext", "use_slide", "filmstripprojector", "inv_lens",
+       "obj_filmstripprojector_use_lens", "bbt_filmstripprojector_use_slide"},
+      // It has work in the same close-up, in another one, or behind another way.
+      {"levelext", "docks", "use_screwdriver_ext", "body_ext", "inv_screwdriver_ext",
+       "obj_body_ext_use_harboremblem", "bbt_body_ext_use_harboremblem"},
+      {"level1", "park", "use_rakes", "gates", "inv_rakes", "obj_gates_use_magnet", "bbt_gates_rakes_wrong"},
+      {"level2", "gloomystreet", "use_jack", "", "inv_jack", "gzz_gloomystreet_car", "bbt_car_jack_wrong"},
+  };
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.remark);
+    Visit visit(row.chapter, Join("rm_", row.room), row.before);
+    if (!visit.Bar().Has(row.item)) visit.Bar().Add(row.item);
+    if (*row.closeup) visit.OpenCloseUp(Join("zz_", row.closeup));
+    visit.Use(row.item, row.place);
+    EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(), visit.GetStory().platform.strings.Get(row.remark));
+    EXPECT_TRUE(visit.Bar().Has(row.item));
+  }
+}
+
 TEST(CarryingTest, TheKeyOnThePhotoTakesAClick) {
   for (const Carry carry : ways) {
     Visit visit("level2", "rm_backyard", "use_door_key");

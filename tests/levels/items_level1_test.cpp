@@ -42,6 +42,14 @@ TEST(ComplexItems, OpenForWhatIsDroppedOnThemInTheBar) {
   EXPECT_TRUE(visit.Done("use_walletbutton"));
 }
 
+TEST(ComplexItems, SayWhatIsMissingToAPieceThatIsDraggedThere) {
+  Items visit("rm_park", "get_wallet");
+  visit.Give("get_wallet");
+  visit.Give("get_walletbutton1");
+  visit.Use("inv_walletbutton", "inv_wallet");
+  visit.ExpectRemark("bbt_pieces_missing");
+}
+
 TEST(ComplexItems, LieBesideTheirPuzzleAfterALoadToo) {
   Items visit("rm_park", "win_wallet");
   visit.OpenItem("inv_wallet");

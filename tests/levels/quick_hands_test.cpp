@@ -45,6 +45,106 @@ TEST_P(QuickHands, FindAllByOneClickEach) {
   EXPECT_TRUE(visit.Done(win)) << "after " << clicked.size() << " clicks";
 }
 
+// Three pictures are clicked away; then the camera shows where the way leads.
+TEST(QuickHandsTest, OneClickTooManyEndsWithTheFilmAndTheNextOneCounts) {
+  for (const bool in_the_ride : {false, true}) {
+    Visit visit("level1", "rm_hall", "see_cluesearchmode_1");
+    const Story& story = visit.GetStory();
+    visit.Wait(1.5);
+    while (story.ui.films.IsPlaying()) visit.Click(Vec{512, 300}, 0.5);
+    visit.Wait(in_the_ride ? 1.2 : 0);
+    visit.Click("gzz_hall_fireplace");
+    EXPECT_EQ(story.closeups.Current(), in_the_ride ? "zz_fireplace" : "");
+    EXPECT_EQ(story.ui.remark_bar.IsUp(), !in_the_ride) << "what he says is still to be read";
+  }
+}
+
+// A button is held for a moment, and the bar moves meanwhile.
+void Press(Visit& visit, Vec place, double later = 0) {
+  Pointer& pointer = visit.GetStory().platform.pointer;
+  pointer.MoveTo(place);
+  pointer.Press();
+  visit.Wait(0.06);
+  pointer.Release();
+  visit.Wait(later);
+}
+
+TEST(QuickHandsTest, TheNextItemIsTheOneThatWasSeenThere) {
+  for (const double later : {0.03, 0.1, 0.2, 0.3, 0.45}) {
+    Visit visit("level1", "rm_park", "use_rakes");
+    for (const char* more : {"inv_glue", "inv_funnel", "inv_dagger", "inv_rope"}) visit.Bar().Add(more);
+    visit.OpenCloseUp("zz_roses");
+    visit.Bar().Open();
+    visit.Bar().BringIntoView("inv_rakes");
+    visit.Wait(1);
+    const Vec glue = visit.Get("inv_glue").OnField();
+    visit.Drag("inv_rakes", "obj_roses_use_rakes", later);
+    Press(visit, glue, 1.5);
+    EXPECT_TRUE(visit.Done("use_rakes"));
+    EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get("inv_glue")) << later;
+  }
+}
+
+TEST(QuickHandsTest, AnItemOnItsWayHomeCanBeTaken) {
+  Visit visit("level1", "rm_park", "use_rakes");
+  visit.Bar().Add("inv_glue");
+  visit.Bar().Open();
+  visit.Wait(2);
+  const Object rakes = visit.Get("inv_rakes"), glue = visit.Get("inv_glue");
+  const Vec rakes_slot = rakes.OnField(), glue_slot = glue.OnField();
+  const auto in_hand = [&] { return visit.GetStory().platform.pointer.Dragged(); };
+  for (const double later : {0.05, 0.2, 0.6}) {
+    Press(visit, rakes_slot, 1);
+    Press(visit, glue_slot, later);
+    EXPECT_EQ(in_hand(), glue);
+    Press(visit, rakes_slot, 1);
+    EXPECT_EQ(in_hand(), rakes) << later;
+    Press(visit, {512, 200}, later);  // there is nothing for it
+    EXPECT_FALSE(in_hand());
+    Press(visit, rakes_slot, 1);
+    EXPECT_EQ(in_hand(), rakes) << later;
+    Press(visit, rakes_slot, 1);
+    EXPECT_FALSE(in_hand());
+  }
+}
+
+TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
+  struct Hammering {
+    int clicks;
+    double gap;
+  };
+  for (const auto& [clicks, gap] : {Hammering{2, 0.43}, {2, 0.7}, {3, 0.28}, {4, 0.18}, {5, 0.12}}) {
+    Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
+    const Story& story = visit.GetStory();
+    const auto hammer = [&](std::string_view thing) {
+      visit.Wait(2);
+      const Vec place = visit.Get(thing).OnField();
+      for (int click = 0; click < clicks; ++click) Press(visit, place, gap - 0.06);
+      visit.Wait(2);
+    };
+    hammer("obj_int_button_diary");
+    EXPECT_TRUE(story.ui.CloserOfTop({})) << "the diary, after " << clicks << " clicks";
+    story.ui.hud.diary.Hide();
+    hammer("obj_int_button_map_button");
+    EXPECT_TRUE(story.ui.hud.map.IsOpen()) << clicks;
+    visit.GetStory().ui.hud.map.Hide();
+    hammer("grm_park_wendlecottsmansion");
+    EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
+    EXPECT_EQ(story.closeups.Current(), "") << clicks;
+  }
+}
+
+TEST(QuickHandsTest, AnExitIsTakenWithAnItemInTheHand) {
+  Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
+  visit.Bar().Add("inv_glue");
+  visit.Bar().Open();
+  visit.Wait(2);
+  visit.Click("inv_glue");
+  visit.Click("grm_park_wendlecottsmansion", 2);
+  EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
+  EXPECT_TRUE(visit.Bar().Has("inv_glue"));
+}
+
 INSTANTIATE_TEST_SUITE_P(InAllChapters, QuickHands,
                          testing::Values(SmallSearchCase{"level1", "rm_park", "zz_motorbike"},
                                          SmallSearchCase{"level1", "rm_conflagration", "zz_pellorin"},

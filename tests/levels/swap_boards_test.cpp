@@ -68,13 +68,18 @@ TEST(Compartment2Test, IsWonTileByTileWithAPauseOnTheWay) {
 }
 
 TEST(Compartment2Test, AHandQuickerThanTheTilesLosesNoClick) {
-  Visit visit("level2", "mg_compartment2", "win_compartment2");
   SwapBoard tiles = ShuffledTiles();
   tiles.Swap(2, 17);
   tiles.Swap(5, 12);
-  for (const int tile : {2, 17, 5, 12}) visit.Click(Join("spr_compartment2_tile", std::to_string(tile)), 0.1);
-  visit.Wait(2);
-  EXPECT_EQ(visit.GetStory().progress.StateOf("win_compartment2")["state"], tiles.Save());
+  for (const int clicks : {1, 2}) {  // some hands do all by double clicks
+    Visit visit("level2", "mg_compartment2", "win_compartment2");
+    for (const int tile : {2, 17, 5, 12}) {
+      const Vec at = visit.Get(Join("spr_compartment2_tile", std::to_string(tile))).OnField();
+      for (int click = 0; click < clicks; ++click) visit.Click(at, 0.1);
+    }
+    visit.Wait(2);
+    EXPECT_EQ(visit.GetStory().progress.StateOf("win_compartment2")["state"], tiles.Save()) << clicks;
+  }
 }
 
 }  // namespace

@@ -186,6 +186,8 @@ TEST_F(PointerTest, AClickLiftsWhatIsCarriedAndTheNextOnePutsItDown) {
       pointer.Release();
       ASSERT_EQ(pointer.Dragged() == key, is_carried);
       if (!is_carried) continue;
+      pointer.Click(home + Vec{shake, 0});
+      EXPECT_EQ(pointer.Dragged(), key) << "a double click lifts it too";
       pointer.MoveTo(away);
       ExpectNear(key.OnField(), away);
       pointer.Press();

@@ -170,6 +170,18 @@ TEST_F(TimeTest, OffsetsAreAddedToAValueThatCanBeSetMeanwhile) {
   EXPECT_EQ(trace, Trace{});
 }
 
+TEST_F(TimeTest, AValueThatIsSetIsSeenWhateverMovesMeanwhile) {
+  const Object box = Box("box");
+  box.Animate(Property::Position, {{0, evenly, 0, 0}, {1, evenly, 100, 100}}, Note("moved"));
+  box.Animate(Property::Tint, {{0, evenly, 1, 1, 1}, {1, evenly, 0, 0, 0}}, {}, {.loop = true});
+  scene.Advance(0.5);
+  box.SetX(7).SetTint({1, 0.5, 0});
+  scene.Advance(1);
+  EXPECT_EQ(box.Position(), (Vec{7, 50}));
+  EXPECT_EQ(box.Tint(), (Color{1, 0.5, 0}));
+  EXPECT_EQ(trace, Trace{});
+}
+
 TEST_F(TimeTest, ALoopNeverEnds) {
   const Object box = Box("box");
   box.Animate(Property::Alpha, {{0, evenly, 0}, {0.3, evenly, 1}}, Note("end"), {.loop = true});
@@ -296,6 +308,7 @@ TEST_F(TimeTest, EveryCallbackMayRemoveItsOwnObject) {
       pointer.Press();
       pointer.MoveTo({105, 100});
       pointer.Release();
+      scene.Advance(0.5);  // two clicks, not a double one
       pointer.Click({100, 100});
       pointer.MoveTo({0, 0});
       scene.Advance(2);

@@ -79,7 +79,7 @@ TEST(Collections, WhatWasTakenNeverLiesInARoomAgain) {
     play.ClickOn("obj_hall_collect_morph_item", 1);
     EXPECT_EQ(play.Told(), (Trace{things[0], things[2], things[3]}));
     EXPECT_TRUE(play.GetChapter().rules.achievements.Has("get_collect2_1"));
-    ProgressReset(play.game.profile, ProgressType::Std, false);  // the story starts anew
+    ResetProgress(play.game.profile, ProgressType::Std, false);  // the story starts anew
     play.game.Close();
   }
   Play<Hall> play(folder.path);

@@ -56,7 +56,7 @@ TEST_F(Dialogues, GoOnByClicksAndEndOnceWithEverythingPutAway) {
   Click(anywhere);
   Click(anywhere);
   EXPECT_EQ(ended, 1);
-  EXPECT_FALSE(rules.dialogues.IsTalking() || house.audio.IsFading() || ui.conversation.IsShown());
+  EXPECT_FALSE(rules.dialogues.IsTalking() || house.audio.IsLowered() || ui.conversation.IsShown());
 }
 
 TEST_F(Dialogues, TakeTheirPictureAway) {
@@ -114,7 +114,7 @@ TEST_F(Dialogues, LetThePlayerHandleSomethingBeforeTheyGoOn) {
   EXPECT_EQ(Said(), "");
   Click(anywhere);
   EXPECT_TRUE((*this)["obj_hall_stranger_mmg"].IsLive());
-  rules.dialogues.DialogCharacterType_attach_end();
+  rules.dialogues.EndAttached();
   Click(anywhere);
   EXPECT_FALSE((*this)["obj_hall_stranger_mmg"].IsLive());
   EXPECT_EQ(Said(), "3");

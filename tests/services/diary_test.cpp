@@ -96,7 +96,7 @@ TEST_F(TheDiary, ButtonAndAllOthersAreAwayInABonusRoom) {
   rules.searches.HideClues();  // whatever ends meanwhile must not bring the bar back
   platform.Advance(3);
   EXPECT_FALSE(map.Visible() || map.Input());
-  EXPECT_EQ(house.rooms.Recorded(), "rm_hall");
+  EXPECT_EQ(house.rooms.PlayersRoom(), "rm_hall");
   rules.bonus_rooms.Leave();
   platform.Advance(1);
   EXPECT_TRUE(map.Visible() && map.Input());

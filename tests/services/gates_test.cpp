@@ -133,24 +133,32 @@ TEST(Gates, APressBesideAFinishedCloseUpReachesTheRoom) {
   }
 }
 
-// Its first half has done the last thing there.
-TEST(Gates, TheSecondHalfOfADoubleClickDoesNotReachTheRoom) {
-  constexpr Vec on_lamp = {60, 700};
-  Visit play;
-  int presses = 0;
-  play.platform.scene["rm_hall"].Add(
-      {.at = on_lamp, .area = Rect::Centred({80, 80}), .on_press = [&] { ++presses; }});
-  play.Open("desk");
-  play.GetChapter().Do("get_pen");
-  const Object ink = play.platform.scene["int_top"].Add(
-      {.at = on_lamp, .size = {80, 80}, .on_press = [&] { play.GetChapter().Finish("get_ink"); }});
-  play.platform.pointer.Click(on_lamp);
-  ink.Delete();
-  play.platform.Advance(0.2);
-  play.platform.pointer.Click(on_lamp);
-  play.platform.Advance(2);
-  EXPECT_FALSE(play.GetChapter().closeups.IsAnyOpen());
-  EXPECT_EQ(presses, 0);
+// The first one has done the last thing there.
+TEST(Gates, OneMoreClickAtTheSamePlaceDoesNotReachTheRoom) {
+  constexpr Vec on_lamp = {60, 700}, beside_it = {90, 700};
+  const struct {
+    double later;
+    Vec place;
+    int presses;
+  } cases[] = {{0.2, on_lamp, 0}, {0.5, on_lamp, 0}, {0.8, on_lamp, 0},
+               {1.1, on_lamp, 0}, {1.4, on_lamp, 1}, {0.5, beside_it, 1}};
+  for (const auto& [later, place, expected] : cases) {
+    Visit play;
+    int presses = 0;
+    play.platform.scene["rm_hall"].Add(
+        {.at = on_lamp, .area = Rect::Centred({80, 80}), .on_press = [&] { ++presses; }});
+    play.Open("desk");
+    play.GetChapter().Do("get_pen");
+    const Object ink = play.platform.scene["int_top"].Add(
+        {.at = on_lamp, .size = {80, 80}, .on_press = [&] { play.GetChapter().Finish("get_ink"); }});
+    play.platform.pointer.Click(on_lamp);
+    ink.Delete();
+    play.platform.Advance(later);
+    play.platform.pointer.Click(place);
+    play.platform.Advance(2);
+    EXPECT_FALSE(play.GetChapter().closeups.IsAnyOpen());
+    EXPECT_EQ(presses, expected) << later << " at " << place.x;
+  }
 }
 
 TEST(Gates, AnotherOpenCloseUpStaysOpen) {

@@ -20,7 +20,7 @@ struct Reading : Play<StoryHouse> {
     const std::string small = Join("spr_", name);
     parent.Add({.name = small, .kind = Kind::Picture, .at = at, .size = {60, 60}});
     parent.Add({.name = Join(small, "_big"), .kind = Kind::Picture, .at = {5, 7}, .size = {300, 400}});
-    rules.notes.AddNote(small, "bbt_note", [this] { ++read; });
+    rules.notes.Add(small, "bbt_note", [this] { ++read; });
   }
   void OpenDesk() {
     house.closeups.Open("zz_desk");
@@ -28,8 +28,8 @@ struct Reading : Play<StoryHouse> {
   }
   bool IsPutBack(std::string_view note) {
     const Object small = platform.scene[note], big = platform.scene[Join(note, "_big")];
-    return rules.notes.NoteIsClose() && small.Alpha() == 1 && small.Input() && big.Alpha() == 0 &&
-           !big.Input() && big.Position() == Vec{5, 7} && !house.locks.IsLocked();
+    return !rules.notes.IsOpen() && small.Alpha() == 1 && small.Input() && big.Alpha() == 0 && !big.Input() &&
+           big.Position() == Vec{5, 7} && !house.locks.IsLocked();
   }
 
   StoryHouse& house = GetChapter();
@@ -44,14 +44,14 @@ TEST(Notes, GrowFromTheirPlaceAndAPressAnywherePutsThemBack) {
   const Object big = reading.platform.scene["spr_letter_big"];
   reading.ClickOn("spr_letter", 0);
   EXPECT_EQ(big.Position(), (Vec{100, 50}));
-  EXPECT_TRUE(reading.house.locks.IsLocked() && reading.rules.notes.NoteIsClose());
+  EXPECT_TRUE(reading.house.locks.IsLocked() && !reading.rules.notes.IsOpen());
   reading.platform.Advance(0.5);
   EXPECT_EQ(big.Position(), (Vec{5, 7}));
   EXPECT_EQ(reading.platform.scene["txt_int_blackbartext"].Text(), "bbt_note");
-  EXPECT_FALSE(reading.rules.notes.NoteIsClose() || reading.house.locks.IsLocked());
+  EXPECT_TRUE(reading.rules.notes.IsOpen() && !reading.house.locks.IsLocked());
 
   reading.platform.pointer.Click({30, 700});
-  EXPECT_FALSE(reading.rules.notes.NoteIsClose());
+  EXPECT_TRUE(reading.rules.notes.IsOpen());
   reading.platform.Advance(0.5);
   EXPECT_TRUE(reading.IsPutBack("spr_letter"));
   EXPECT_EQ(reading.read, 1);
@@ -70,7 +70,7 @@ TEST(Notes, TheBackKeyReadsOneAndThePaperOverItAndLeavesTheirPlaceOpen) {
   reading.platform.Advance(4);
   press_back(1);
   EXPECT_FALSE(reading.ui.objective_panel.IsShown());
-  EXPECT_FALSE(reading.rules.notes.NoteIsClose());
+  EXPECT_TRUE(reading.rules.notes.IsOpen());
   press_back(0.1);
   press_back(1);  // it is still on its way back
   EXPECT_TRUE(reading.IsPutBack("spr_letter"));

@@ -74,7 +74,7 @@ TEST_F(Tutorial, IsOverOnceItWasAskedForInAModeWithoutIt) {
   house.profile().gamemode = GameMode::Casual;
   Ask(4);
   EXPECT_EQ(Page(), 0);
-  ProgressReset(house.profile(), ProgressType::Std, false);
+  ResetProgress(house.profile(), ProgressType::Std, false);
   Ask(4);
   EXPECT_EQ(Page(), 4);
 }

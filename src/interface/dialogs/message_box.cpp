@@ -93,12 +93,12 @@ void MessageBox::Close() {
 }
 
 void MessageBox::ChooseSavedPlayer() {
-  dialogs_.menu->ProfileSet(chapter_.platform.profiles.Current());
+  dialogs_.menu->SetPlayer(chapter_.platform.profiles.Current());
 }
 
 void MessageBox::Repair() {
   if (chapter_.platform.profiles.Current().empty()) return dialogs_.addprofile.Show("new");
-  dialogs_.menu->ProfileRepair();
+  dialogs_.menu->GiveFreshRecord();
   ChooseSavedPlayer();
 }
 
@@ -110,7 +110,7 @@ void MessageBox::DeletePlayer() {
 }
 
 void MessageBox::StartAgain(ProgressType type) {
-  ProgressReset(chapter_.profile(), type, true);
+  ResetProgress(chapter_.profile(), type, true);
   chapter_.game.SaveProfile();
   chapter_.profile().currentprogress = type;
   dialogs_.playchoice.Refresh();

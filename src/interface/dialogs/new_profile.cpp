@@ -105,7 +105,7 @@ void NewProfile::BackspaceTap() {
 void NewProfile::Down() {
   const std::string name = ProfileNameTrim(name_->Text());
   if (name.empty()) return dialogs_.common.Show("emptyfield");
-  if (!dialogs_.menu->ProfileCreate(name)) return dialogs_.common.Show("existprofile");
+  if (!dialogs_.menu->CreatePlayer(name)) return dialogs_.common.Show("existprofile");
   dialogs_.profile.Refresh();
   chapter_.platform.Report(Milestone::AddPlayer, name);
   Hide();

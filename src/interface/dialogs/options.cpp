@@ -127,7 +127,7 @@ void OptionsDialog::Open(std::string_view form) {
 void OptionsDialog::HoldStory(bool in_game) {
   if (in_game) Pause(true);
   // The sliders show and set how loud it is outside of a dialogue.
-  was_fading_ |= chapter_.audio.IsFading();
+  was_lowered_ |= chapter_.audio.IsLowered();
   chapter_.audio.RaiseMusic();
   allow_zoom(false);
   film_waits_ = film_runs();
@@ -145,7 +145,7 @@ void OptionsDialog::Pause(bool paused) const {
 
 void OptionsDialog::ReleaseStory() {
   Pause(false);
-  if (std::exchange(was_fading_, false)) chapter_.audio.LowerMusic();
+  if (std::exchange(was_lowered_, false)) chapter_.audio.LowerMusic();
   allow_zoom(true);
   if (film_waits_) chapter_.platform.sound.PauseAll(false);
 }

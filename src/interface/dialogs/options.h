@@ -50,7 +50,7 @@ class OptionsDialog : public Dialog {
   Object version_;
   Subscription screen_;
 
-  bool was_fading_ = false;  // the music was lowered under a dialogue
+  bool was_lowered_ = false;  // the music was lowered under a dialogue
   bool film_waits_ = false;
 };
 

@@ -52,7 +52,7 @@ void ProfileList::Build() {
   };
   add("left", -225, "str_common_ok", [this] {
     Hide();
-    dialogs_.menu->ProfileSet(Selected());
+    dialogs_.menu->SetPlayer(Selected());
   });
   new_button_ = add("center", 0, "str_profile_new", [this] { dialogs_.addprofile.Show("add"); });
   add("right", 225, "str_profile_delete", [this] { dialogs_.common.Show("delprofile"); });

@@ -63,7 +63,7 @@ void RechargeButton::Hide() {
 double RechargeButton::FullTime() const {
   const ProfileState& profile = chapter_.profile();
   const RechargeTimes& seconds = chapter_.platform.options.*recharge_.seconds;
-  if (profile.gamemode == GameMode::Casual) return seconds.casual / 2;
+  if (profile.gamemode == GameMode::Casual) return seconds.casual;
   if (profile.gamemode == GameMode::Advanced) return seconds.advanced;
   return Allows(profile, recharge_.help) ? profile.gamemode_custom.*recharge_.custom_seconds : usual_seconds;
 }

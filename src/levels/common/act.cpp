@@ -53,7 +53,7 @@ double StepCloser(Story& story, const Closer& closer) {
   for (const std::string& sound : closer.sounds) story.PlaySound(sound);
   room.Animate(Property::Position, {{closer.there, softly, shift.x, shift.y}});
   room.Animate(Property::Scale, {{closer.there, softly, closer.scale, closer.scale}});
-  const double leaves = closer.there + closer.stays;
+  const double leaves = closer.there + closer.rests;
   StepBackAfter(story, leaves, closer.back);
   return leaves + closer.back;
 }
@@ -97,13 +97,16 @@ void WatchCloser(Story& story, const Closer& closer, const Callback& end) {
       end();
     });
   };
+  const auto keep_press = [&story] {
+    story.locks.KeepPress(Locks::Halves::Together, story.scene[story.rooms.Current()]);
+  };
   const InputLock lock = story.locks.Lock();
   const double seen_at = story.scene.Now() + closer.there + seen_for;
   leave_after(StepCloser(story, closer), lock);
   lock->On(Touch::Press, [=, &story, lock = std::weak_ptr(lock)] {
     if (story.platform.pointer.IsSecondClick()) return;
-    story.locks.KeepPress();
-    lock.lock()->On(Touch::Press, [&story] { story.locks.KeepPress(); });
+    keep_press();
+    lock.lock()->On(Touch::Press, keep_press);
     const double wait = std::max(0.0, seen_at - story.scene.Now());
     StepBackAfter(story, wait, back);
     leave_after(wait + back, lock.lock());

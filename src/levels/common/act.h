@@ -68,7 +68,7 @@ struct Closer {
   std::string object = {};
   double scale = 1.2;
   double there = 0.4;  // how long the way takes
-  double stays = 1.6;
+  double rests = 1.6;
   double back = 0.4;
   std::vector<std::string> sounds = {};  // beside those of the way
   std::string remark = {};               // when the player is there

@@ -9,14 +9,16 @@
 
 namespace wendlecott {
 
-// The piece that a click has chosen, 0 for none. One more click lets it go, unless it has moved meanwhile:
-// that click chooses it for the next move.
+// The piece that a click has chosen, 0 for none. One more click lets it go, but for the second half of a
+// double click, and unless the piece has moved meanwhile: that click chooses it for the next move.
 class ChosenPiece {
  public:
   ChosenPiece(int piece = 0) : piece_(piece) {}
   operator int() const { return piece_; }
   void HasMoved() { has_moved_ = true; }
-  bool IsLetGoBy(int clicked) const { return clicked == piece_ && !has_moved_; }
+  bool IsLetGoBy(int clicked, const Pointer& pointer) const {
+    return clicked == piece_ && !has_moved_ && !pointer.IsSecondClick();
+  }
 
  private:
   int piece_;
@@ -51,10 +53,11 @@ class BoardPuzzle : public Puzzle {
 
   // The board has changed, and the player sees it happen for so long.
   void EndMove(double seconds) {
-    Wait(seconds, [this] {
-      Draw();
-      board_.IsSolved() ? solved() : moved();
-    });
+    Wait(seconds, [this] { Arrive(); });
+  }
+  void Arrive() {
+    Draw();
+    board_.IsSolved() ? solved() : moved();
   }
 
   const Model& Board() const { return board_; }

@@ -5,6 +5,7 @@
 #include "interface/kit.h"
 #include "levels/common/happenings.h"
 #include "levels/common/motions.h"
+#include "levels/common/uses.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -13,19 +14,22 @@ namespace {
 
 void LookAt(Site& site, Happenings& happenings, const Corner& corner, const LookRow& row) {
   Story& story = site.story;
-  if (!story.IsDue(row.event) || happenings.Shows(row.event)) return;
+  if (happenings.Shows(row.event)) return;
+  const Object thing = story.scene[corner.ObjectOf(row)];
+  if (!story.IsDue(row.event)) {
+    return site.Tap(thing, row.person ? "" : row.sound, WhatIsMissing(story, corner, NeedsOf(row)), {});
+  }
   const auto finish = [&story, &happenings, &row] {
     happenings.Finish(row);
     if (!row.remark.empty()) story.rules.remarks.Show(row.remark);
   };
   if (row.person) return finish();
-  const Object thing = story.scene[corner.ObjectOf(row)];
   story.PlaySound(row.sound);
   Take(site, row.with_it);
   const bool has_more = std::ranges::any_of(corner.looks, [&](const LookRow& other) {
     return &other != &row && corner.ObjectOf(other) == thing.Name() && !story.Done(other.event);
   });
-  if (row.stays || has_more) return Shake(story, thing, finish);
+  if (row.remains || has_more) return Shake(story, thing, finish);
   row.shows.empty() && !row.goes.IsSeen() ? LiftAway(story, thing, finish) : finish();
 }
 
@@ -33,12 +37,10 @@ void Bind(Site& site, Happenings& happenings, const Corner& corner, const LookRo
   const std::string name = corner.ObjectOf(row);
   const Object thing = site.story.scene[name];
   if (!row.optional) site.AddHint(corner, row.event, HintType::Click, name);
-  // Someone to talk to is seen before it is his turn.
-  const Names after = row.person ? Names() : row.after;
-  site.presence.Add(name, {after, {row.event}}, row.stays ? Presence::Kind::Sleeper : Presence::Kind::Thing);
-  if (row.stays) site.presence.Add(name, {after}, Presence::Kind::Picture);
+  site.presence.Add(name, {row.after, {row.event}},
+                    row.remains ? Presence::Kind::Sleeper : Presence::Kind::Thing);
+  if (row.remains) site.presence.Add(name, {row.after}, Presence::Kind::Picture);
   site.presence.Moves(name, row.comes, row.goes);
-  if (row.seen_before) site.presence.AddBefore(name, row.after);
   site.AskFor(row.remark, row.sound);
   // One thing may have several of them, one after the other.
   thing.On(Touch::Press, [&site, &happenings, &corner, name] {
@@ -81,7 +83,7 @@ void Bind(Site& site, const Corner& corner, const NoteRow& row) {
   Enlarge(big, small, row.is_paper, row.text.empty() ? Join("str_", GetObjectName(object)) : row.text);
   site.presence.Add(object, {row.after, row.until});
   site.presence.Moves(object, row.comes, {});
-  story.rules.notes.AddNote(object, row.remark, [&site, &story, &row] {
+  story.rules.notes.Add(object, row.remark, [&site, &story, &row] {
     if (!row.event.empty() && !story.Done(row.event) && story.IsDue(row.event)) story.Finish(row.event);
     Take(site, row.with_it);
     Perform(story, row.then);

@@ -16,7 +16,6 @@ UseRows::UseRows(std::initializer_list<UseRow> rows) {
       own.at = use.at;
       if (!use.sound.empty()) own.sound = use.sound;
       own.remark = use.remark;
-      own.wrong = use.wrong;
       Names others = EventsOf(row);
       std::erase(others, use.event);
       for (Acts* acts : {&own.shows, &own.then}) {

@@ -80,11 +80,6 @@ inline std::string BoardOf(const PuzzleRow& row) {
   return Join("obj_", row.name, row.name.ends_with("_mmg") ? "" : "_mmg");
 }
 
-// What is seen of a thing before its turn: its picture, without its name.
-inline std::string Before(std::string_view object) {
-  return Join(object, "_before");
-}
-
 // What shows from the room that a thing still lies in its close-up.
 inline std::string CopyOf(const Corner& corner, std::string_view thing, std::string_view room) {
   return Join("spr_", room, "_", corner.name, "_", thing);
@@ -92,6 +87,14 @@ inline std::string CopyOf(const Corner& corner, std::string_view thing, std::str
 
 // The room itself comes first, under its short name; complex items lie in none.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
+
+// All that must have happened before a use or a look, since its place is there and before that.
+template <class Row>
+Names NeedsOf(const Row& row) {
+  Names events = row.after;
+  events.insert(events.end(), row.needs.begin(), row.needs.end());
+  return events;
+}
 
 // Of a use with its group.
 Names EventsOf(const UseRow& row);

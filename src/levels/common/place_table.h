@@ -93,19 +93,12 @@ struct PickupRow {
 // What moves when a click changes nothing: the touched place itself, unless these answer for it.
 struct Answer {
   Names things = {};
-  int by_chance = 0;     // so many of those that are there; all when nothing is said
-  bool hops = false;     // it shakes otherwise
-  bool with_it = false;  // the touched place moves too, and all as one thing around the middle of the first
+  int by_chance = 0;    // so many of those that are there; all when nothing is said
+  bool hops = false;    // it shakes otherwise
+  bool as_one = false;  // the touched place moves too, and all as one thing around the middle of the first
 };
 
-// An item that is dropped somewhere it doesn't belong, though one could think so.
-struct WrongTarget {
-  std::string object;
-  std::string remark;
-  std::string sound = {};
-};
-
-// The same, where the place tells about it: the item has no work in that room, or not yet.
+// An item that is dropped where it doesn't belong, or not yet, though one could think so.
 struct WrongItem {
   std::string item;
   std::string remark;
@@ -117,7 +110,6 @@ struct UseOfGroup {
   Spot at = {};
   std::string sound = {};  // that of the group when left out
   std::string remark = {};
-  std::vector<WrongTarget> wrong = {};
 };
 
 // An item that is put to use.
@@ -126,21 +118,19 @@ struct UseRow {
   // Or several, and the row says what they share. Their remarks come in order, whichever is done first; what
   // the row shows and does comes with the last of them.
   std::vector<UseOfGroup> group = {};
-  Names after = {};
+  Names after = {};  // since when its place is there, and answers
+  Names needs = {};  // what else must have happened before the item fits
   Spot at = {};
   std::string item = {};
   std::string object = {};
   std::string sound = "insert";
   std::string tap_sound = {};  // of a click on the empty place
   Answer tap_moves = {};
-  std::optional<Names> tap_after = {};  // when the empty place begins to answer, if before its turn
   std::string remark = {};
-  Names also_on = {};
-  std::vector<WrongTarget> wrong = {};
+  Names also_on = {};  // things beside its place that take the item for it
   std::vector<WrongItem> refuses = {};
   bool keeps_item = false;
-  bool opens_early = false;  // dropped on the gate it opens the close-up even while its place isn't there
-  bool seen_before = false;  // its place is seen before its turn, and can't be touched yet
+  bool opens_early = false;  // dropped on the way it opens the close-up even before it fits there
   bool stays = false;        // what was put there is seen from then on
   // As long as this is there, and goes along with it: a lid, a cover. A click on it is one on the empty
   // place.
@@ -164,15 +154,15 @@ struct UseRows : std::vector<UseRow> {
 // Something to look at: a click ends in an event. One thing may have several, one after the other.
 struct LookRow {
   std::string event;  // "clk_bag"
-  Names after = {};
+  Names after = {};   // as of a use
+  Names needs = {};
   Spot at = {};
   std::optional<Rect> area = {};  // that answers, from its middle; otherwise all that is seen of it
   std::string object = {};
   std::string sound = "metal_small";
   std::string remark = {};
-  bool seen_before = false;  // as of a use
   bool person = false;       // someone to talk to
-  bool stays = false;        // the thing is still there afterwards
+  bool remains = false;      // the thing is still there afterwards
   bool optional = false;     // the story can do without it, and no hint leads there
   std::string becomes = {};  // as of a use
   Names with_it = {};
@@ -277,8 +267,9 @@ struct CloseUpRow {
   // so far from the middle of the safe.
   std::vector<SceneryRow> seen = {};
   CoinRow coin = {};
-  bool stays = false;         // the way to it is there even when nothing is left to do
-  bool holds_things = false;  // an item in which others lie; any other one turns into its result
+  bool always_open = false;             // the player can come back even when nothing is left to do there
+  std::vector<WrongItem> refuses = {};  // dropped on the way to it
+  bool holds_things = false;            // an item in which others lie; any other one turns into its result
   FrameMode frame = FrameMode::OverFrame;
   std::optional<Vec> opens_at = {};  // on the field; all others open in its middle
   std::optional<Vec> close_button = {};
@@ -333,9 +324,9 @@ struct ClueSearchRow {
   std::string number;
   Names after = {};
   std::vector<ClueRow> clues;
-  Acts shows;          // while the detective looks around
-  bool stays = false;  // what was found is seen in its light on every later visit
-  Acts then = {};      // once it has begun; not when the player only comes back to it
+  Acts shows;                // while the detective looks around
+  bool keeps_light = false;  // what was found is seen in it on every later visit
+  Acts then = {};            // once it has begun; not when the player only comes back to it
 };
 
 // A way to another room, scene or puzzle.

@@ -19,12 +19,6 @@ void Presence::AddScenery(const std::string& object, const SceneryRow& row, Kind
   }
 }
 
-void Presence::AddBefore(const std::string& object, const std::vector<std::string>& waits_for) {
-  const std::string before = Before(object);
-  Add(before, {.until = waits_for}, Kind::Picture);
-  GivesPlace(before, {.after = waits_for});
-}
-
 void Presence::Moves(const std::string& object, const Movement& comes, const Movement& goes) {
   const auto add = [&](const Movement& way, Movement Ways::*known) {
     if (!way.IsSeen()) return;

@@ -28,8 +28,6 @@ class Presence {
   // A thing is there during any of its times. Both kinds of half presence go together.
   void Add(const std::string& object, Time time, Kind kind = Kind::Thing);
   void AddScenery(const std::string& object, const SceneryRow& row, Kind kind);
-  // What is seen of a thing until all that it waits for has happened: its picture, without its name.
-  void AddBefore(const std::string& object, const std::vector<std::string>& waits_for);
   // While something else has its place a thing is gone at once. Whatever else goes fades, or moves.
   void GivesPlace(const std::string& object, Time time) { replaced_[object].push_back(std::move(time)); }
   // How it is seen to come, and to go.

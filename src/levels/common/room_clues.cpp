@@ -33,7 +33,7 @@ RoomClues::RoomClues(Story& story, const ClueSearchRow& row, const std::string& 
   story_.events.AddSubscriber(
       begun_,
       [this] {
-        if (row_.stays || !story_.Done(win_)) StepCloser(0);
+        if (row_.keeps_light || !story_.Done(win_)) StepCloser(0);
       },
       room);
   story_.events.AddSubscriber(
@@ -118,7 +118,7 @@ void RoomClues::ShowStrip() {
 }
 
 void RoomClues::PutAway() {
-  if (row_.stays || !story_.Done(win_) || !clues_) return;
+  if (row_.keeps_light || !story_.Done(win_) || !clues_) return;
   clues_.Delete();
   picture_.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
 }

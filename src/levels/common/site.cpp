@@ -52,7 +52,7 @@ void Site::Tap(Object thing, std::string_view sound, std::string_view remark, co
   if (moved.empty()) moved = {thing};
   story.PlaySound(sound);
   if (!remark.empty()) story.rules.remarks.Show(remark);
-  if (answer.with_it) {
+  if (answer.as_one) {
     moved.push_back(thing);
     return ShakeAsOne(story, moved);
   }
@@ -166,7 +166,7 @@ void RoomSite::BindWayTo(const Corner& corner) {
   Presence::Time sparkles = {corner.after, work};
   if (row.coin.number > 0 && !row.coin.optional) sparkles.until.push_back(EventOf(row.coin));
   presence.Add(story.rules.gates.AddSparkles(way), std::move(sparkles), Presence::Kind::Picture);
-  if (row.stays) return;
+  if (row.always_open) return;
   story.rules.gates.SetWork(CloseUpOf(row.name), work, row.coin.optional ? 0 : row.coin.number);
   for (const std::string& event : work) {
     story.events.AddSubscriber(
@@ -239,7 +239,7 @@ void RoomSite::BindCopy(const Corner& corner, std::string_view thing, Presence::
 void RoomSite::Check(const Corner& corner) {
   const CloseUpRow& row = *corner.closeup;
   const std::string closeup = CloseUpOf(row.name);
-  if (row.stays || !story.rules.gates.IsFinished(closeup)) return;
+  if (row.always_open || !story.rules.gates.IsFinished(closeup)) return;
   const Object way = story.scene.Find(GateTo(row));
   // What the player is done with stays in the picture, without a name; a door only until it has opened.
   const auto door = std::ranges::find_if(

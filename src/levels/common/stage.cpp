@@ -59,7 +59,6 @@ class Stage {
     bool is_scenery = false;
     bool is_hidden = false;  // a collectors' thing: no name gives it away
     bool stands = false;
-    bool seen_before = false;
   };
 
   void SetRoom(const Corner& corner) {
@@ -200,7 +199,7 @@ class Stage {
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
-      add({.name = name, .place = row.at, .size = place_size, .seen_before = row.seen_before});
+      add({.name = name, .place = row.at, .size = place_size});
       if (!Stays(row)) continue;
       add({.name = PutThere(corner.name, row.event),
            .place = row.at,
@@ -213,8 +212,7 @@ class Stage {
       add({.name = corner.ObjectOf(row),
            .place = row.at,
            .size = row.person ? person_size : thing_size,
-           .area = row.area,
-           .seen_before = row.seen_before});
+           .area = row.area});
     }
     for (const NoteRow& row : corner.notes) {
       add({.name = corner.ObjectOf(row), .place = row.at, .size = thing_size});
@@ -279,12 +277,6 @@ class Stage {
     }
     looks.input = !prop.is_scenery && !prop.stands;
     if (looks.picture.empty()) looks.picture = "frame:tile";  // the mistake is told
-    if (prop.seen_before) {
-      Looks before = looks;
-      before.name = Before(prop.name);
-      before.input = false;
-      parent.Add(std::move(before));
-    }
     parent.Add(std::move(looks));
   }
 

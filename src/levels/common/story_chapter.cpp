@@ -15,7 +15,7 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
     return UseItem(item, dragged);
   };
   moved_ = moved_on.Subscribe([this] { UpdateBadges(); });
-  walking_ = rooms.recorded.Subscribe([this](const std::string& next) {
+  walking_ = rooms.moving.Subscribe([this](const std::string& next) {
     if (IsLoading() || rooms.IsGuest()) return;  // nobody walks to the extras and back
     const std::string_view kind = GetObjectPrefix(next);
     PlaySound(kind == "ho" ? "search_start" : kind == "mg" ? "puzzle_start" : "walk");

@@ -24,12 +24,13 @@ void SwapPuzzle::MakePressable(int piece, Object thing) {
 
 void SwapPuzzle::Press(int piece) {
   if (chosen_ == 0 || chosen_ == piece) {
-    chosen_ = chosen_ == 0 ? piece : 0;
+    chosen_ = chosen_.IsLetGoBy(piece, story_.platform.pointer) ? 0 : piece;
     return ShowChoice(piece);
   }
   const int chosen = std::exchange(chosen_, 0);
   Board().Swap(chosen, piece);
-  EndMove(ShowSwap(chosen, piece));
+  // The second half of a double click would choose what has come there.
+  HoldPlayer(story_, ShowSwap(chosen, piece), [this] { Arrive(); });
 }
 
 }  // namespace wendlecott

@@ -30,7 +30,7 @@ class SwapPuzzle : public BoardPuzzle<SwapBoard> {
  private:
   void Press(int piece);
 
-  int chosen_ = 0;
+  ChosenPiece chosen_;
 };
 
 }  // namespace wendlecott

@@ -13,9 +13,11 @@ void TellCorner(const Site& site, const Corner& corner) {
   }
   for (const UseRow& row : corner.uses) {
     const std::string item = ItemOf(row);  // or a thing that lies there
-    tell({.event = row.event, .after = row.after, .items = item.starts_with("inv_") ? Names{item} : Names()});
+    tell({.event = row.event,
+          .after = NeedsOf(row),
+          .items = item.starts_with("inv_") ? Names{item} : Names()});
   }
-  for (const LookRow& row : corner.looks) tell({.event = row.event, .after = row.after});
+  for (const LookRow& row : corner.looks) tell({.event = row.event, .after = NeedsOf(row)});
   for (const NoteRow& row : corner.notes) {
     if (!row.event.empty()) tell({.event = row.event, .after = row.after});
   }
@@ -35,7 +37,6 @@ void Expect(Plan& plan, const Corner& corner) {
   for (const PickupRow& row : corner.pickups) plan.Expect(row.with_it);
   for (const UseRow& row : corner.uses) {
     for (const Names* events : {&row.stays_until, &row.with_it, &row.tap_takes}) plan.Expect(*events);
-    plan.Expect(row.tap_after.value_or(Names()));
   }
   for (const LookRow& row : corner.looks) plan.Expect(row.with_it);
   for (const NoteRow& row : corner.notes) {

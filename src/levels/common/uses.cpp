@@ -26,7 +26,7 @@ std::string RemarkFor(const Story& story, const Corner& corner, const UseRow& ro
 // What moves when the empty place is touched: with it all of the lid that it lies on.
 Answer AnswerTo(const Site& site, const Corner& corner, const UseRow& row) {
   if (row.stays_on.empty() || !row.tap_moves.things.empty()) return row.tap_moves;
-  Answer answer = {.things = {row.stays_on}, .with_it = true};
+  Answer answer = {.things = {row.stays_on}, .as_one = true};
   for (const UseRow& other : corner.uses) {
     if (other.stays_on != row.stays_on || site.story.Done(other.event)) continue;
     answer.things.push_back(corner.ObjectOf(other));
@@ -51,16 +51,14 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   const std::string item = ItemOf(row);
   const Object place = story.scene[corner.ObjectOf(row)];
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
-  site.presence.Add(place.Name(), {row.tap_after.value_or(row.after), {row.event}});
+  site.presence.Add(place.Name(), {row.after, {row.event}});
   site.presence.Moves(place.Name(), {}, row.goes);
-  if (row.seen_before) site.presence.AddBefore(place.Name(), row.after);
   if (Stays(row)) {
     site.presence.Add(PutThere(corner.name, row.event), {{row.event}, row.stays_until},
                       Presence::Kind::Picture);
   }
   site.AskFor(RemarkFor(story, corner, row), row.tap_sound);
   story.platform.sound.AskFor(Channel::Effects, row.sound);
-  for (const WrongTarget& wrong : row.wrong) site.AskFor(wrong.remark);
   for (const WrongItem& wrong : row.refuses) site.AskFor(wrong.remark);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
     Take(site, row.tap_takes);
@@ -95,17 +93,17 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
 }
 
 // The first use that these wait for in a close-up. What can be done now comes before what has to wait itself.
-const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names& after) {
+const UseRow* FirstMissing(const Story& story, const Corner& corner, const Names& needs) {
   const UseRow* first = nullptr;
   const auto waits_for = [&](const auto& row) {
-    return !first && std::ranges::count(after, row.event) > 0 && !story.Done(row.event);
+    return !first && std::ranges::count(needs, row.event) > 0 && !story.Done(row.event);
   };
   for (const UseRow& row : corner.uses) {
-    if (waits_for(row) && story.AllDone(row.after)) first = &row;
+    if (waits_for(row) && story.AllDone(NeedsOf(row))) first = &row;
   }
   const auto look_before = [&](const auto& rows) {
     for (const auto& row : rows) {
-      if (waits_for(row)) first = FirstMissing(story, corner, row.after);
+      if (waits_for(row)) first = FirstMissing(story, corner, NeedsOf(row));
     }
   };
   look_before(corner.uses);
@@ -118,9 +116,8 @@ void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
   story.PlaySound("wrong");
   const auto own = std::ranges::find(row.refuses, ItemOf(row), &WrongItem::item);
   if (own != row.refuses.end()) return story.rules.remarks.Show(own->remark);
-  if (const UseRow* missing = FirstMissing(story, corner, row.after)) {
-    return story.rules.remarks.Show(RemarkFor(story, corner, *missing));
-  }
+  const std::string missing = WhatIsMissing(story, corner, NeedsOf(row));
+  if (!missing.empty()) return story.rules.remarks.Show(missing);
   const bool is_whole = story.AllDone(story.plan.GiversOf(ItemOf(row)));
   story.rules.remarks.Show(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
 }
@@ -133,17 +130,6 @@ bool LiesIn(const Site& site, const Corner& corner) {
       .Contains(site.story.scene[site.CloseUpOf(corner.name)].FromField(place));
 }
 
-bool TryWrongTargets(Story& story, const UseRow& row, Object dragged) {
-  for (const WrongTarget& wrong : row.wrong) {
-    const Object place = story.scene[wrong.object];
-    if (!place.Input() || !story.LiesOn(dragged, place, {})) continue;
-    story.PlaySound(wrong.sound);
-    Shake(story, place, [&story, &wrong] { story.rules.remarks.Show(wrong.remark); });
-    return true;
-  }
-  return false;
-}
-
 bool Refuse(const Site& site, const Corner& corner, Object place, const std::vector<WrongItem>& items,
             std::string_view item, Object dragged) {
   const auto wrong = std::ranges::find(items, item, &WrongItem::item);
@@ -154,15 +140,21 @@ bool Refuse(const Site& site, const Corner& corner, Object place, const std::vec
 }
 
 bool TryWrongItems(const Site& site, std::string_view item, Object dragged) {
-  Scene& scene = site.story.scene;
+  const auto refuses = [&](const Corner& corner, const std::string& place, const auto& row) {
+    return !row.refuses.empty() && Refuse(site, corner, site.story.scene[place], row.refuses, item, dragged);
+  };
   return std::ranges::any_of(site.corners, [&](const Corner& corner) {
-    const auto refuses = [&](const std::string& place, const std::vector<WrongItem>& items) {
-      return !items.empty() && Refuse(site, corner, scene[place], items, item, dragged);
-    };
-    return std::ranges::any_of(
-               corner.uses, [&](const UseRow& row) { return refuses(corner.ObjectOf(row), row.refuses); }) ||
-           std::ranges::any_of(corner.taps,
-                               [&](const TapRow& row) { return refuses(row.object, row.refuses); });
+    for (const UseRow& row : corner.uses) {
+      if (refuses(corner, corner.ObjectOf(row), row)) return true;
+      for (const std::string& place : row.also_on) {
+        if (refuses(corner, place, row)) return true;
+      }
+    }
+    for (const TapRow& row : corner.taps) {
+      if (refuses(corner, row.object, row)) return true;
+    }
+    const CloseUpRow* closeup = corner.closeup;
+    return closeup && refuses(site.CornerOf(closeup->inside), site.GateTo(*closeup), *closeup);
   });
 }
 
@@ -197,7 +189,9 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
           site.Open(*way);
           return true;
         }
-        if (!explain && (lies_on_place || (way && !site.ShowsItem()))) {
+        // A click on another item in the bar takes that one.
+        const bool is_tried = way && (!site.ShowsItem() || !story.platform.pointer.IsClick());
+        if (!explain && (lies_on_place || is_tried)) {
           explain = [&story, &corner, &row] { SayWhatIsMissing(story, corner, row); };
         }
         if (!explain && is_due && LiesIn(site, corner)) {
@@ -207,13 +201,17 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
           };
         }
       }
-      // What has done its work here may be kept for another use, and still be tried wrongly.
-      if (TryWrongTargets(story, row, dragged)) return true;
     }
   }
-  if (!explain) return TryWrongItems(site, item, dragged);
-  explain();
-  return true;
+  // What a place says itself to an item comes first.
+  if (TryWrongItems(site, item, dragged)) return true;
+  if (explain) explain();
+  return explain != nullptr;
+}
+
+std::string WhatIsMissing(const Story& story, const Corner& corner, const Names& needs) {
+  const UseRow* missing = FirstMissing(story, corner, needs);
+  return missing ? RemarkFor(story, corner, *missing) : "";
 }
 
 }  // namespace wendlecott

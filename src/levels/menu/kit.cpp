@@ -133,7 +133,7 @@ void SpareAndroids(Platform& platform) {
 }
 
 void LeaveVisit(Story& story, std::string_view menu_room) {
-  const std::string& before = story.rooms.Recorded();
+  const std::string& before = story.rooms.PlayersRoom();
   story.rooms.GoTo(before.empty() ? menu_room : before);
 }
 

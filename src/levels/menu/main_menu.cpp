@@ -157,7 +157,7 @@ void MainMenu::AddLeft() {
 void MainMenu::AddRight() {
   const Object rate = AddMenuButton(
       menu_, right_, {.name = "menu_but_sequel", .at = {826, 606}, .size = {356, 96}, .on_press = [this] {
-                        menu_.start.MenuSneakPeak();
+                        menu_.start.ShowSequel();
                       }});
   rate.Add({.kind = Kind::Picture,
             .at = {-138, 0},

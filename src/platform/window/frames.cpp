@@ -15,23 +15,15 @@
 #include <cmath>
 #include <tuple>
 
+#include "platform/palette.h"
+
 namespace wendlecott {
 
 namespace {
 
-// The colours of the house: dark wood, brass, warm paper.
+using namespace palette;
+
 constexpr std::uint32_t clear = 0x00000000;
-constexpr std::uint32_t shadow = 0x90080402;
-constexpr std::uint32_t wood_light = 0xff4b3021;
-constexpr std::uint32_t wood_dark = 0xff2a1910;
-constexpr std::uint32_t wood_edge = 0xff140b06;
-constexpr std::uint32_t brass_light = 0xfff0d69a;
-constexpr std::uint32_t brass = 0xffc79a55;
-constexpr std::uint32_t brass_dark = 0xff85602c;
-constexpr std::uint32_t paper_light = 0xfff7ecd2;
-constexpr std::uint32_t paper_dark = 0xffe6d2a8;
-constexpr std::uint32_t lacquer_light = 0xff7a3a2a;
-constexpr std::uint32_t lacquer_dark = 0xff4a1d16;
 constexpr double circle = 1000;  // a radius that makes the ends round
 
 const std::vector<Frame> frames = {
@@ -76,7 +68,7 @@ const std::vector<Frame> frames = {
                {.radius = 7, .line = 1.5, .top = brass, .bottom = brass_dark}}},
     {.name = "bar",
      .coats = {{.top = 0xe6080504, .bottom = 0xf2080504},
-               {.inset = 4, .line = 1, .top = 0xa0c79a55, .bottom = 0xa085602c}}},
+               {.inset = 4, .line = 1, .top = Sheer(brass, 0xa0), .bottom = Sheer(brass_dark, 0xa0)}}},
     {.name = "button",
      .coats = {{.radius = 10, .soft = 6, .drop = 4, .top = shadow, .bottom = shadow},
                {.radius = 9, .top = brass_light, .bottom = brass_dark},

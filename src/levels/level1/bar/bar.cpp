@@ -5,6 +5,7 @@
 #include "levels/common/motions.h"
 #include "levels/common/search_scene.h"
 #include "levels/level1/level1.h"
+#include "platform/palette.h"
 #include "services/rules.h"
 
 namespace wendlecott {
@@ -30,7 +31,6 @@ constexpr std::array<Vec, count> gaps = {{{-62, -20}, {62, -20}, {-62, 54}, {62,
 constexpr Color word_color = {1, 0.9412, 0.7843};
 constexpr Color marked_color = {0.5882, 0.7843, 1};
 constexpr Color found_color = {0.45, 0.4, 0.35};
-constexpr const char* line_color = "#c79a55";
 
 const SearchSceneTable bar = {
     .name = "bar",
@@ -134,7 +134,7 @@ class Bar : public SearchScene {
                                                  .size = {text.Size().x + 12, 2},
                                                  .depth = 2,
                                                  .visible = false,
-                                                 .picture = line_color});
+                                                 .picture = palette::PictureOf(palette::brass)});
       const Object tool = compartment.board.Add({.kind = Kind::Picture,
                                                  .at = at - Vec{text.Size().x / 2 + tool_size * 0.7, 0},
                                                  .size = {tool_size, tool_size},

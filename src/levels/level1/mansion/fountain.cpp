@@ -190,7 +190,7 @@ void Fountain::LightChips() const {
 void Fountain::TakeUp(int chip) {
   story_.PlaySound("chip");
   const bool is_refused = chip != taken_ && !track_.CanTakeUp(chip);
-  taken_ = is_refused || taken_.IsLetGoBy(chip) ? 0 : chip;
+  taken_ = is_refused || taken_.IsLetGoBy(chip, story_.platform.pointer) ? 0 : chip;
   ShowWays();
 }
 

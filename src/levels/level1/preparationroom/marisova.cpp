@@ -40,7 +40,7 @@ void Remember(Story& story) {
   story.PlaySound("whoosh");
   HoldPlayer(story, flashback_time, [&story] {
     if (!story.rules.dialogues.IsTalking()) return;
-    story.rules.dialogues.DialogCharacterType_attach_end();
+    story.rules.dialogues.EndAttached();
     story.scene["txt_preparationroom_memory"].SetVisible(Allows(story.profile(), Help::Remarks));
     story.scene["txt_preparationroom_memory_continue"].SetVisible(true);
     story.audio.Play(AudioChannel::Voice, "insidiousscoundrelmarisova_2_voice");

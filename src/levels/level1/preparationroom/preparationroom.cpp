@@ -82,7 +82,7 @@ const CloseUpRow safe = {
     .at = {766, 415, 200},
     .area = Rect{-100, -221, 200, 321},  // with the board above it
     .seen = {{.name = "knob", .after = {"use_safeknob"}}, {.name = "open", .after = {"win_safe"}}},
-    .stays = true,  // with its notes
+    .always_open = true,  // with its notes
     .frame = FrameMode::UnderFrame,
     .size = {900, 500},
     .backdrop = "pictures/places/level1/preparationroom_safe.svg",
@@ -114,7 +114,7 @@ const PlaceTable preparation_room = {
              .shows = {LookCloser({.object = "gzz_preparationroom_wardrobe",
                                    .scale = 1.4,
                                    .there = 1.7,
-                                   .stays = 1.9,
+                                   .rests = 1.9,
                                    .back = 1.2,
                                    .sounds = {"story"},
                                    .remark = "bbt_phrase_suspiciousfind"})},

@@ -114,12 +114,11 @@ const CloseUpRow secretpassage = {
              // What the player sees on the way down belongs to the use, so a game that was
              // stopped on the way starts before the door again.
              {.event = "use_beaglesymbol",
-              .after = {"clk_secretpassage_debris2"},
+              .needs = {"clk_secretpassage_debris2"},
               .at = {0, -14, 144},
               .sound = "metal_small",
               .tap_sound = "door_locked",
               .opens_early = true,
-              .seen_before = true,
               .stays = true,
               .shows = {OpenPassage, CloseCloseUp(), way_down},
               .then = {GoTo("mg_trap"), Say("bbt_phrase_after_entrance")}}},
@@ -128,11 +127,10 @@ const CloseUpRow secretpassage = {
                .object = "obj_secretpassage_clk_debris1",
                .sound = "wood"},
               {.event = "clk_secretpassage_debris2",
-               .after = {"clk_secretpassage_debris1"},
+               .needs = {"clk_secretpassage_debris1"},
                .at = {-10, 66, 330, 155, Tilted{-0.14}, Nearer{1}},
                .object = "obj_secretpassage_clk_debris2",
-               .sound = "wood",
-               .seen_before = true}},
+               .sound = "wood"}},
 };
 
 const CloseUpRow pellorin = {
@@ -149,10 +147,9 @@ const CloseUpRow pellorin = {
     .uses = {{.group = {{.event = "use_littleman1", .at = {-170, 18, 134, 194, Nearer{1}}},
                         {.event = "use_littleman2", .at = {0, 18, 134, 194, Nearer{1}}},
                         {.event = "use_littleman3", .at = {170, 18, 134, 194, Nearer{1}}}},
-              .after = {"clk_littleman_board2"},
+              .needs = {"clk_littleman_board2"},
               .sound = "insert",
               .tap_sound = "metal",
-              .seen_before = true,
               .stays_until = figures,
               .shows = {Wait(1)},
               .then = {BreakWall}}},
@@ -161,11 +158,10 @@ const CloseUpRow pellorin = {
                .object = "obj_pellorin_clk_board1",
                .sound = "board_fall"},
               {.event = "clk_littleman_board2",
-               .after = {"clk_littleman_board1"},
+               .needs = {"clk_littleman_board1"},
                .at = {20, 66, 500, 106, Tilted{-0.07}, Nearer{2}},
                .object = "obj_pellorin_clk_board2",
                .sound = "board_fall",
-               .seen_before = true,
                .with_it = {"get_rope"}}},
     .scenery = {{.name = "wall",
                  .picture = "pictures/places/level1/conflagration_pellorin.svg",
@@ -222,7 +218,8 @@ const CloseUpRow rowboat = {
           .after = {"use_handleonrope"},
           .at = {-184, -18, 144, 118, Nearer{3}},
           .sound = "screw",
-          .tap_sound = "metal"}},
+          .tap_sound = "metal",
+          .refuses = {{"inv_pincers", "bbt_rowboat_pincers_wrong"}}}},
     .looks = {{.event = "clk_rowboat_latch",
                .after = {"use_openrustremover"},
                .at = {205, -16, 166, 124, Nearer{3}},
@@ -257,8 +254,7 @@ const CloseUpRow debris = {
               .after = {"use_pickaxe"},
               .at = {112, 130, 250, 78, Tilted{0.06}, Nearer{1}},
               .sound = "screw",
-              .tap_sound = "wood",
-              .wrong = {{.object = "obj_rowboat_use_wrench", .remark = "bbt_rowboat_pincers_wrong"}}}},
+              .tap_sound = "wood"}},
     .scenery = {{.name = "pit", .after = {"use_pickaxe"}, .at = {-5, 142, 420, 110, Nearer{-1}}}},
 };
 
@@ -303,7 +299,7 @@ const PlaceTable ruin = {
                .at = {650, 446, 84},
                .sound = "wood",
                .remark = "bbt_conflagration_zzsecretpassagezoom",
-               .stays = true,
+               .remains = true,
                .optional = true}},
 
     // The lamp hangs beside the door, and is there when the door has opened.

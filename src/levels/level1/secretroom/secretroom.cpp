@@ -48,7 +48,7 @@ const PlaceTable secret_room =
                                     {.name = "task3", .at = {690, 506, 64, Tilted{0.3}}, .task = "task"},
                                     {.name = "task4", .at = {931, 508, 54, Tilted{-0.4}}, .task = "task"}},
                           .shows = {Wait(5.2)},
-                          .stays = true},
+                          .keeps_light = true},
 
         .ways = {{.to = "rm_hall", .at = {122, 316, 190, 332}},
                  {.to = "mg_mindplace_1", .after = {"see_wendlecotts"}, .by_itself = true},

@@ -26,7 +26,7 @@ const CloseUpRow globe = {
     .name = "globe",
     .at = {262, 304, 184, 230, Nearer{1}},
     .seen = {{.name = "lens", .after = {"win_superglobe"}}, {.name = "open", .after = {"see_open_globe"}}},
-    .stays = true,
+    .always_open = true,
     .frame = FrameMode::UnderFrame,
     .backdrop = "pictures/places/level1/villainbase_globe.svg",
     .pickups = {{.event = "get_dagger", .at = {-280, 146, 100}, .seen_at = {-66, 94, 44, Nearer{2}}},
@@ -179,7 +179,7 @@ const PlaceTable villain_base = {
                .shows = {Say("bbt_phrase_gratezoom"), LookCloser({.object = "gzz_villainbase_grade",
                                                                   .scale = 1.3,
                                                                   .there = 0.3,
-                                                                  .stays = 1.7,
+                                                                  .rests = 1.7,
                                                                   .back = 0.3})},
                .then = {Goal("open_bars")}}},
 

@@ -60,6 +60,7 @@ const CloseUpRow gazebo = {
               .at = {10, -36, 390, 364, Nearer{1}},
               .sound = "spray",
               .tap_sound = "bees",
+              .refuses = {{"inv_workinghorn", "bbt_gazebo_horn_wrong"}},
               .then = {FliesOff("obj_gazebo_use_insectspray", "wasp", 60)}}},
     .scenery = {{.name = "lights_1", .at = {-242, -112, 200}},
                 {.name = "lights_2", .at = {242, -112, 200}},
@@ -87,13 +88,13 @@ const CloseUpRow housedoor = {
              // The key is no item: it is dragged from the photo to the lock, over the blocked
              // one. The free keyhole can be looked at as soon as the key has fallen.
              {.event = "use_door_key",
-              .after = {"clk_door_photo"},
+              .after = {"use_awl"},
+              .needs = {"clk_door_photo"},
               .at = {164, -70, 112, 157, Nearer{1}},
               .item = "spr_housedoor_key",
               .object = "obj_housedoor_use_key",
               .sound = "key",
               .tap_sound = "door_locked",
-              .tap_after = Names{"use_awl"},
               .remark = "bbt_housedoor_use_key",
               .stays_on = "spr_housedoor_leaf",
               .then = {GoalDone("enter_the_house")}}},
@@ -112,7 +113,7 @@ const CloseUpRow housedoor = {
               .tap_sound = "door_locked",
               .until = {"clk_door_photo"},
               .at = {0, -56, 424, 388, Nearer{-0.5}},
-              .refuses = {{.item = "inv_workinghammer", .remark = "bbt_housedoor_hammer_wrong"}}}},
+              .refuses = {{"inv_workinghammer", "bbt_housedoor_hammer_wrong"}}}},
     .scenery = {{.name = "photo_under",
                  .after = {"use_photo"},
                  .until = {"use_awl"},
@@ -144,14 +145,13 @@ const CloseUpRow keyhole = {
     // With nothing left to do it closes by itself, and the player is back at the door. The key
     // is seen there before the photo waits for it.
     .uses = {{.event = "use_awl",
-              .after = {"use_photo"},
+              .needs = {"use_photo"},
               .at = {0, 14, 170, 204},
               .object = "obj_housedoor_use_awl",
               .sound = "metal_small",
               .tap_sound = "metal_small",
-              .tap_after = Names(),
               .remark = "bbt_housedoor_use_awl",
-              .wrong = {{.object = "obj_housedoor_use_awl", .remark = "bbt_housedoor_use_awl_wrong"}}}},
+              .refuses = {{"inv_awl", "bbt_housedoor_use_awl_wrong"}}}},
 };
 
 const CloseUpRow bench = {
@@ -170,16 +170,14 @@ const CloseUpRow bench = {
               .at = {30, 10, 572, 325, Nearer{3}},
               .sound = "car_horn",
               .tap_sound = "crow",
-              .wrong = {{.object = "obj_gazebo_use_insectspray", .remark = "bbt_gazebo_horn_wrong"}},
               .then = {FliesOff("obj_bench_use_workinghorn", "crow_flying", 150), Wait(1), CloseCloseUp()}},
              {.event = "use_repairsign",
-              .after = {"see_detectionrisk"},
+              .needs = {"see_detectionrisk"},
               .at = {130, 18, 280, 200, Nearer{2}},
               .object = "obj_bench_use_repairsign3",
               .sound = "metal_small",
               .tap_sound = "metal",
               .remark = "bbt_bench_use_repairsign3",
-              .seen_before = true,
               .with_it = {"get_awl"}}},
 };
 

@@ -89,10 +89,6 @@ const CloseUpRow hornplus = {
               .at = {130, 0, 150},
               .sound = "bag",
               .tap_sound = "glue",
-              .wrong = {{.object = "obj_ladleplus_use_playdough", .remark = "bbt_ladleplus_use_tape_wrong"},
-                        {.object = "obj_ladleplus_use_handlefragment",
-                         .remark = "bbt_ladleplus_use_tape_wrong"},
-                        {.object = "obj_ladleplus_use_playdough2", .remark = "bbt_ladleplus_use_tape_wrong"}},
               .keeps_item = true,
               .becomes = "workinghorn"}},
 };
@@ -106,6 +102,7 @@ const CloseUpRow ladleplus = {
               .at = {130, 0, 150},
               .sound = "glue",
               .tap_sound = "metal",
+              .refuses = {{"inv_adhesivetape", "bbt_ladleplus_use_tape_wrong"}},
               .keeps_item = true,
               .becomes = "ladle_with_dough"},
              {.event = "use_handlefragment",
@@ -113,6 +110,7 @@ const CloseUpRow ladleplus = {
               .at = {130, 0, 150},
               .sound = "metal",
               .tap_sound = "metal",
+              .refuses = {{"inv_adhesivetape", "bbt_ladleplus_use_tape_wrong"}},
               .becomes = "ladle_joined"},
              {.event = "use_playdough2",
               .after = {"use_handlefragment"},
@@ -120,6 +118,7 @@ const CloseUpRow ladleplus = {
               .item = "inv_playdough",
               .sound = "glue",
               .tap_sound = "metal",
+              .refuses = {{"inv_adhesivetape", "bbt_ladleplus_use_tape_wrong"}},
               .becomes = "repairedladle"}},
 };
 
@@ -207,7 +206,7 @@ class Items : public StoryItems {
     const Object letter = story_.scene[Join(small.Name(), "_big")];
     const Object pocket = AddPicture(letter, "envelope_pocket", {}, {480, 440}).SetDepth(1);
     const Object flap = AddPicture(letter, "envelope_flap", {0, -80}, {480, 280}).SetDepth(2);
-    story_.rules.notes.NoteOpen(small.Name());
+    story_.rules.notes.Open(small.Name());
     HoldPlayer(story_, arrives, [=, this] {
       ComeOrGo(story_, flap, opens, false, [=, this] { ComeOrGo(story_, pocket, slides_off, false, [] {}); });
       HoldPlayer(story_, opens.seconds + slides_off.seconds, [this] {

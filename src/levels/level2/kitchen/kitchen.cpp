@@ -29,7 +29,6 @@ const CloseUpRow kitchencupboard = {
               .at = {80, 50, 88, Nearer{2}},
               .sound = "metal",
               .tap_sound = "wood",
-              .wrong = {{.object = "obj_diningtable_use_zipslider", .remark = "bbt_diningtable_tongs_wrong"}},
               .stays_on = "spr_kitchencupboard_door2"},
              {.event = "use_kitchenamulet",
               .at = {-187, 51, 156, Nearer{2}},
@@ -110,7 +109,8 @@ const CloseUpRow diningtable = {
               .at = {234, 92, 262, 187, Nearer{1}},
               .sound = "bag",
               .tap_sound = "bag",
-              .refuses = {{.item = "inv_kitchenknife", .remark = "bbt_diningtable_knife_wrong"}}}},
+              .refuses = {{"inv_tongs", "bbt_diningtable_tongs_wrong"},
+                          {"inv_kitchenknife", "bbt_diningtable_knife_wrong"}}}},
 };
 
 // The first tile takes along what stands beside the picture, so nothing is left there when

@@ -85,10 +85,9 @@ const CloseUpRow chest = {
                .at = {0, -4, 500, 326, Nearer{3}},
                .sound = "cloth"},
               {.event = "clk_chest_2",
-               .after = {"clk_chest_1"},
+               .needs = {"clk_chest_1"},
                .at = {0, -4, 520, 339, Nearer{2}},
-               .sound = "cloth",
-               .seen_before = true}},
+               .sound = "cloth"}},
 };
 
 const CloseUpRow dirtycompartment = {

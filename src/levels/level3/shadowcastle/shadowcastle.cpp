@@ -96,6 +96,7 @@ const CloseUpRow fence3 = {
               .at = {-162, -16, 58, 387},
               .sound = "saw",
               .tap_sound = "metal_creak",
+              .refuses = {{"inv_sharppieceofiron", "bbt_fence3_sharp_iron"}},
               .with_it = {"get_ironrod"}}},
 };
 
@@ -117,7 +118,6 @@ const CloseUpRow grate3 = {
               .at = {246, -22, 352, 348, Nearer{2}},
               .sound = "cut",
               .tap_sound = "cloth",
-              .wrong = {{.object = "obj_fence3_use_rasp", .remark = "bbt_fence3_sharp_iron"}},
               .goes = SlidesOff({0, 130})},
              {.event = "use_cable",
               .after = {"use_sharppieceofiron"},

@@ -52,7 +52,7 @@ const CloseUpRow hands = {
               .at = {0, 154, 90},
               .sound = "gears",
               .tap_sound = "metal",
-              .tap_moves = {.things = {"spr_hands_fist"}, .with_it = true}}},
+              .tap_moves = {.things = {"spr_hands_fist"}, .as_one = true}}},
     .notes = {{.name = "note", .at = {196, -30, 96}, .remark = "bbt_hands_note"}},
     .taps = {{.object = "spr_hands_fist",
               .remark = "bbt_hands_use_gear_ext",

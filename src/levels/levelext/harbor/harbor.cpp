@@ -69,7 +69,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
   void Press(int chip) {
     story_.PlaySound("chip");
     HideWays();
-    if (chosen_.IsLetGoBy(chip)) return Choose(0);
+    if (chosen_.IsLetGoBy(chip, story_.platform.pointer)) return Choose(0);
     if (chart_.WaysOf(chip).empty()) return;
     Choose(chip);
     ShowWays();

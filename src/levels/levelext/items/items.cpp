@@ -24,7 +24,7 @@ const Names cryptex_signs = {"use_cryptexelement1", "use_cryptexelement2", "use_
 const Answer barrel = {.things = {"spr_cryptex_strips", "obj_cryptex_use_cryptexelement1",
                                   "obj_cryptex_use_cryptexelement2", "obj_cryptex_use_cryptexelement3",
                                   "spr_cryptex_part1", "spr_cryptex_part2", "spr_cryptex_part3"},
-                       .with_it = true};
+                       .as_one = true};
 
 // Each strip of the barrel has a mark. It opens when all marks stand in one line.
 constexpr double strip_ends[] = {-82, -57, 5, -70, 5, 18, -57, -7, 18, -70, 5, -57, -7};
