@@ -22,7 +22,13 @@ void Free(Object catcher, Pointer& pointer) {
 Locks::Locks(Pointer& pointer, Object interface_hub)
     : pointer_(pointer),
       root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})),
-      late_(interface_hub.Add({.depth = top_depth + 5, .input = false})) {}
+      late_(interface_hub.Add({.depth = top_depth + 5, .input = false})),
+      hand_(interface_hub.Add({.depth = top_depth + 5, .input = false})) {
+  constexpr double rhythm = 0.8;
+  hand_.On(Touch::Press, [](const Object& hand) {
+    if (hand.CountdownLeft() < rhythm) hand.Countdown(rhythm, [hand] { hand.SetInput(false); });
+  });
+}
 
 InputLock Locks::Lock(Halves halves) const {
   const Object catcher = root_.Add({.at = Screen::middle, .size = Screen::wide_size});
@@ -44,27 +50,29 @@ void Locks::KeepPress(Halves halves, Object place) const {
   // What moves until then is meant as it is seen now: an item, as the bar closes up, or a room that the
   // player looks at more closely.
   Object meant = root_.GetScene()->TakerAt(pointer_.OnField(), root_);
-  if (const Object other = stands_for(meant)) return pointer_.KeepForMiddleOf(other);
-  while (GetObjectPrefix(meant.Name()) != "inv" && meant.Parent().Parent()) meant = meant.Parent();
+  if (const Object item = item_at(meant)) return pointer_.KeepForItem(item);
+  while (meant.Parent().Parent()) meant = meant.Parent();
   pointer_.KeepForLater(meant ? meant : place, halves);
 }
 
-void Locks::CatchLate(Rect area, double seconds, Callback end) const {
-  if (!end) end = [this] { CatchNothing(); };
+void Locks::CatchLate(Rect area, double seconds) const {
   late_.SetPosition(area.Middle()).SetArea(Rect::Centred({area.w, area.h}));
-  late_.SetInput(true).Countdown(seconds, std::move(end));
+  late_.SetInput(true).Countdown(
+      seconds, [=, this] { IsLocked() ? CatchLate(area, seconds) : void(late_.SetInput(false)); });
 }
 
 void Locks::CatchHand(double done_before) const {
   constexpr double one_click_more = 1.2, moment = 0.4;
-  constexpr Vec hand = {24, 24};
+  constexpr Vec reach = {24, 24};
   const double since = pointer_.SincePress();
   if (since > done_before + moment || !pointer_.IsClick() || pointer_.HasKept()) return;
-  CatchLate(Rect::Centred(hand, pointer_.OnField()), one_click_more - since);
+  hand_.SetPosition(pointer_.OnField()).SetArea(Rect::Centred(reach)).SetInput(true);
+  hand_.Countdown(one_click_more - since, [hand = hand_] { hand.SetInput(false); });
 }
 
 bool Locks::IsLate() const {
-  return root_.GetScene()->TakerAt(pointer_.OnField(), pointer_.Dragged()) == late_;
+  const Object taker = root_.GetScene()->TakerAt(pointer_.OnField(), pointer_.Dragged());
+  return taker == late_ || taker == hand_;
 }
 
 }  // namespace wendlecott

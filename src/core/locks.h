@@ -33,18 +33,18 @@ class Locks {
   void LieBelow(double depth) const { root_.SetDepth(depth); }
   void LieOnTop() const { root_.SetDepth(top_depth); }
 
-  // What lies there may only stand for another thing, whose middle is meant.
-  std::function<Object(Object there)> stands_for = [](Object) { return Object(); };
+  // The item that is meant by a press on this object, if it belongs to the bar.
+  std::function<Object(Object pressed)> item_at = [](Object) { return Object(); };
 
   static constexpr double a_little_early = 1.5;
 
   // Some clicks come too late: they are meant for what has just gone, and not for what has come to its place.
-  // In this area of the field nothing answers for so long;
-  void CatchLate(Rect area, double seconds, Callback end = {}) const;
-  // for a moment nothing answers below the hand, which has just opened something there, or done the last
-  // thing in what closes by itself.
+  // In this area of the field nothing answers for so long, and then until the player is free;
+  void CatchLate(Rect area, double seconds) const;
+  void StopCatching() const { late_.SetInput(false).StopCountdown(); }
+  // nothing answers below a hand that goes on clicking where it has just opened something, clicked a film
+  // away, or done the last thing in what closes by itself.
   void CatchHand(double done_before = 0) const;
-  void CatchNothing() const { late_.SetInput(false).StopCountdown(); }
   bool IsLate() const;  // the press, or the drop, that is told of now
 
  private:
@@ -52,7 +52,7 @@ class Locks {
 
   Pointer& pointer_;
   Object root_;
-  Object late_;  // above the locks: what comes too late isn't kept for later either
+  Object late_, hand_;  // above the locks: what comes too late isn't kept for later either
 };
 
 }  // namespace wendlecott

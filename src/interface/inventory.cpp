@@ -103,8 +103,9 @@ void Inventory::Build() {
          chapter_.scene[item].Draggable() ? Take(item) : void(pressed_ = item);
        }});
   ShowVeil();
-  chapter_.locks.stands_for = [this](Object there) {
-    return there == veil_ ? chapter_.scene.Find(MeantAt(chapter_.platform.pointer.OnField())) : Object();
+  chapter_.locks.item_at = [this](Object pressed) {
+    const bool is_item = pressed == veil_ || shelves_.contains(pressed.Name());
+    return is_item ? chapter_.scene.Find(MeantAt(chapter_.platform.pointer.OnField())) : Object();
   };
   left_ = AddArrow("left", -1);
   right_ = AddArrow("right", 1);
@@ -300,7 +301,7 @@ std::string Inventory::MeantAt(Vec place) const {
 }
 
 void Inventory::ShowVeil() const {
-  veil_.SetInput(flying_ > 0 || !seen_.empty());
+  veil_.SetInput(flying_ > 0 || veil_.CountdownLeft() > 0);
 }
 
 // Moves everything to where the books say.
@@ -436,7 +437,7 @@ void Inventory::Take(const std::string& item) {
   Pointer& pointer = chapter_.platform.pointer;
   const Object sprite = chapter_.scene[item];
   const bool is_there = sprite.Input() && shelves_.at(item).landed > 0;
-  if (!is_there) return pointer.KeepForMiddleOf(sprite);
+  if (!is_there) return pointer.KeepForItem(sprite);
   if (sprite.Draggable()) return pointer.Carry(sprite);
   if (on_open_item) on_open_item(item);
 }

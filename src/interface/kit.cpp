@@ -139,8 +139,12 @@ Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec 
                                     .alpha = 0.8,
                                     .picture = "#0c0705",
                                     .on_press = [&chapter, close = std::move(close)] {
+                                      Pointer& pointer = chapter.platform.pointer;
                                       // The double click that opened it doesn't close it again.
-                                      if (!chapter.platform.pointer.IsSecondClick()) close();
+                                      if (pointer.IsSecondClick()) return;
+                                      close();
+                                      // It was pressed before this came, and meant for what lies below.
+                                      if (pointer.WasKept()) pointer.KeepForLater();
                                     }});
   LightUp(chapter, around, {}, Cursor::Down);
   return around;

@@ -8,8 +8,7 @@ namespace {
 
 constexpr double top_depth = 665;
 constexpr double fade_time = 0.3;
-constexpr double late_skip = 1;     // at most so long after a film or a conversation
-constexpr double late_click = 0.6;  // after the last click that counted
+constexpr double late_skip = 1;  // at most so long after a film or a conversation
 
 // On a phone with a notch low widgets end a little above the lower edge.
 constexpr double squeezed_height = 0.96;
@@ -68,7 +67,7 @@ Ui::Ui(Chapter& its_chapter)
   save_refused_ = chapter.game.save_refused.Subscribe([this] { dialogs.Show("common", "notsaved"); });
   films.show_hud = [this](bool shown) {
     SetHudVisible(shown, "film");
-    if (shown && films.HidesRoom()) CatchLateClicks();
+    if (shown && films.HidesRoom()) chapter.locks.CatchHand();
   };
   // There is nothing to do between a film and the place that it leads to.
   way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
@@ -110,23 +109,14 @@ void Ui::SetHudVisible(bool visible, std::string_view who) {
     if (row.is_hud) row.widget->KeepAway(who, !visible, seconds);
   }
   if (button.Input() == was_there) return;
-  chapter.locks.CatchNothing();
+  chapter.locks.StopCatching();
   if (!was_there && seconds > 0) CatchLateSkips();
 }
 
 void Ui::CatchLateSkips() const {
   constexpr Vec with_hint_button = {150, 90}, beside_it = {-10, 10};
   const Vec at = skip_place + beside_it + Vec{chapter.platform.screen.Margin(), 0};
-  chapter.locks.CatchLate(Rect::Centred(with_hint_button, at), late_skip, [this] {
-    chapter.locks.IsLocked() ? CatchLateSkips() : chapter.locks.CatchNothing();
-  });
-}
-
-void Ui::CatchLateClicks() const {
-  const double left = late_click - chapter.platform.pointer.SincePress();
-  if (left <= 0) return;
-  chapter.locks.CatchLate(Rect::Centred(Screen::wide_size, Screen::middle), left,
-                          [this] { CatchLateSkips(); });
+  chapter.locks.CatchLate(Rect::Centred(with_hint_button, at), late_skip);
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.

@@ -1,6 +1,7 @@
 #include "platform/pointer.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 namespace wendlecott {
@@ -94,15 +95,14 @@ void Pointer::KeepForLater(Object meant, Halves halves) {
       return stroke.meant == meant && Distance(meant.ToField(stroke.from), place_) <= click_reach;
     });
   }
-  Keep(meant, meant.FromField(place_));
-}
-
-void Pointer::KeepForMiddleOf(Object meant) {
-  if (!hammers_) Keep(meant, {});
-}
-
-void Pointer::Keep(Object meant, Vec at) {
+  const Vec at = meant.FromField(place_);
   kept_.push_back({pressed_time_, scene_.Now(), meant, at, at});
+  keeps_ = pressed_;
+}
+
+void Pointer::KeepForItem(Object item) {
+  if (hammers_) return;
+  kept_.push_back({pressed_time_, std::numeric_limits<double>::infinity(), item, {}, {}});
   keeps_ = pressed_;
 }
 
@@ -114,6 +114,7 @@ void Pointer::DoKept(double seconds) {
   if (still_down) kept_.back().kept = scene_.Now();
   pressed_ = false;
   pressed_time_ = never;
+  does_kept_ = true;
   const std::vector<Stroke> strokes = std::exchange(kept_, {});
   for (const Stroke& stroke : strokes) {
     const bool is_gone = stroke.meant != Object() && !stroke.meant;
@@ -124,6 +125,7 @@ void Pointer::DoKept(double seconds) {
     MoveTo(stroke.meant.ToField(stroke.to));
     Release();
   }
+  does_kept_ = false;
   MoveTo(hand);
   if (is_down && !pressed_) pressed_ = lifted_ = true;  // in a press that doesn't count
 }

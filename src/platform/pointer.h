@@ -36,11 +36,13 @@ class Pointer {
   // turned piece by piece takes each half.
   enum class Halves { Together, Apart };
   void KeepForLater(Object meant = {}, Halves halves = Halves::Together);
-  void KeepForMiddleOf(Object meant);  // wherever the hand is
+  // The same for an item, wherever it is then. To take it into the hand is never too late.
+  void KeepForItem(Object item);
   // The hand is where it was afterwards. What has waited longer is forgotten.
   void DoKept(double seconds);
   void ForgetKept();  // for what comes by itself: nothing that was pressed before is meant for it
   bool HasKept() const { return !kept_.empty(); }
+  bool WasKept() const { return does_kept_; }  // the press that is told of now
 
   Vec OnField() const { return place_; }
   bool IsPressed() const { return pressed_; }
@@ -96,13 +98,13 @@ class Pointer {
     Vec from, to;  // in the frame of that
   };
 
-  void Keep(Object meant, Vec at);
   void Call(Object object, Touch touch);
   void PressAt(double time);
 
   Scene& scene_;
   std::vector<Stroke> kept_;
   bool keeps_ = false;  // the button is still down in the last of them
+  bool does_kept_ = false;
   std::vector<Object> text_fields_;
   Vec place_;
   Vec pressed_at_;

@@ -163,7 +163,7 @@ void Dialogues::Hide() {
   chapter_.audio.StopVoices();
   chapter_.audio.RaiseMusic();
   ui_.conversation.Hide();
-  ui_.CatchLateClicks();
+  chapter_.locks.CatchHand();
   lips_.StopClip();
   attached_.SetInput(false).FadeTo(0, fade_time);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);
@@ -177,7 +177,6 @@ void Dialogues::Hide() {
     backdrop_.Delete();
     attached_.Park();
     ui_.SetHudVisible(true);
-    ui_.CatchLateClicks();
     if (end) end();
   }));
 }

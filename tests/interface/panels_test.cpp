@@ -124,6 +124,7 @@ TEST_F(Panels, AnObjectiveIsTypedThenReadThenPutAway) {
   const std::string whole = platform.strings.Get("str_dialog_task_enter_mansion");
   EXPECT_EQ(Words("txt_int_dialog_task_description").front(), whole.front());
   EXPECT_NE(Words("txt_int_dialog_task_description"), whole);
+  platform.Advance(0.3);  // a click on its way is meant for what lies below
   Click("spr_int_task_show");
   EXPECT_EQ(Words("txt_int_dialog_task_description"), whole);
   platform.Advance(4);

@@ -45,17 +45,20 @@ TEST_P(QuickHands, FindAllByOneClickEach) {
   EXPECT_TRUE(visit.Done(win)) << "after " << clicked.size() << " clicks";
 }
 
-// Three pictures are clicked away; then the camera shows where the way leads.
-TEST(QuickHandsTest, OneClickTooManyEndsWithTheFilmAndTheNextOneCounts) {
-  for (const bool in_the_ride : {false, true}) {
+// Three pictures are clicked away; then the camera shows where the way leads, and a paper comes.
+TEST(QuickHandsTest, WhoClicksAFilmAwayDoesNothingBehindIt) {
+  for (const int too_many : {0, 1, 2, 3}) {
     Visit visit("level1", "rm_hall", "see_cluesearchmode_1");
     const Story& story = visit.GetStory();
+    const Vec fireplace = visit.Get("gzz_hall_fireplace").OnField();
     visit.Wait(1.5);
-    while (story.ui.films.IsPlaying()) visit.Click(Vec{512, 300}, 0.5);
-    visit.Wait(in_the_ride ? 1.2 : 0);
-    visit.Click("gzz_hall_fireplace");
-    EXPECT_EQ(story.closeups.Current(), in_the_ride ? "zz_fireplace" : "");
-    EXPECT_EQ(story.ui.remark_bar.IsUp(), !in_the_ride) << "what he says is still to be read";
+    while (story.ui.films.IsPlaying()) visit.Click(fireplace, 0.45);
+    for (int click = 0; click < too_many; ++click) visit.Click(fireplace, 0.45);
+    EXPECT_TRUE(story.ui.remark_bar.IsUp()) << "what he says is still to be read";
+    visit.Wait(1);
+    EXPECT_EQ(story.closeups.Current(), "") << too_many;
+    visit.Click("gzz_hall_secretdoor");  // the paper comes over it
+    EXPECT_EQ(story.closeups.Current(), "zz_secretdoor") << too_many;
   }
 }
 
@@ -83,6 +86,19 @@ TEST(QuickHandsTest, TheNextItemIsTheOneThatWasSeenThere) {
     EXPECT_TRUE(visit.Done("use_rakes"));
     EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get("inv_glue")) << later;
   }
+}
+
+TEST(QuickHandsTest, AnItemWaitsForTheHandAsLongAsItTakes) {
+  Visit visit("level1", "rm_park", "use_vase");
+  visit.Bar().Add("inv_glue");
+  visit.OpenCloseUp("zz_motorbike");
+  visit.Bar().Open();
+  visit.Wait(1);
+  const Vec glue = visit.Get("inv_glue").OnField();
+  visit.Drag("inv_vase", "obj_motorbike_use_vase", 0.1);
+  Press(visit, glue, 4);  // it is a slow tap
+  EXPECT_TRUE(visit.Done("use_vase"));
+  EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get("inv_glue"));
 }
 
 TEST(QuickHandsTest, AnItemOnItsWayHomeCanBeTaken) {
@@ -113,7 +129,7 @@ TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
     int clicks;
     double gap;
   };
-  for (const auto& [clicks, gap] : {Hammering{2, 0.43}, {2, 0.7}, {3, 0.28}, {4, 0.18}, {5, 0.12}}) {
+  for (const auto& [clicks, gap] : {Hammering{2, 0.43}, {3, 0.7}, {3, 0.28}, {4, 0.45}, {5, 0.12}}) {
     Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
     const Story& story = visit.GetStory();
     const auto hammer = [&](std::string_view thing) {
@@ -127,6 +143,11 @@ TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
     story.ui.hud.diary.Hide();
     hammer("obj_int_button_map_button");
     EXPECT_TRUE(story.ui.hud.map.IsOpen()) << clicks;
+    visit.GetStory().ui.hud.map.Hide();
+    visit.Wait(1);
+    Press(visit, visit.Get("obj_int_button_diary").OnField(), 0.2);
+    Press(visit, visit.Get("obj_int_button_map_button").OnField(), 2);
+    EXPECT_TRUE(story.ui.hud.map.IsOpen()) << "he has changed his mind";
     visit.GetStory().ui.hud.map.Hide();
     hammer("grm_park_wendlecottsmansion");
     EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
