@@ -17,7 +17,9 @@ void LookAt(Site& site, Happenings& happenings, const Corner& corner, const Look
   if (happenings.Shows(row.event)) return;
   const Object thing = story.scene[corner.ObjectOf(row)];
   if (!story.IsDue(row.event)) {
-    return site.Tap(thing, row.person ? "" : row.sound, WhatIsMissing(story, corner, NeedsOf(row)), {});
+    if (row.person) return;
+    const std::string missing = WhatIsMissing(story, corner, NeedsOf(row));
+    return site.Tap(thing, row.sound, missing.empty() ? "bbt_look_too_early" : missing, {});
   }
   const auto finish = [&story, &happenings, &row] {
     happenings.Finish(row);

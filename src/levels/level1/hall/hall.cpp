@@ -10,10 +10,10 @@ namespace wendlecott {
 
 namespace {
 
-// The board held the cloth: both go together.
+// The board held the cloth: both go together, and neither is seen again when the first one has gone.
 void TakeDownCloth(Story& story, Callback end) {
-  LiftAway(story, story.scene["obj_secretdoor_clk_cover"], [] {});
   LiftAway(story, story.scene["obj_secretdoor_cloth"], std::move(end));
+  LiftAway(story, story.scene["obj_secretdoor_clk_cover"], [] {});
 }
 
 const CloseUpRow secretdoor = {

@@ -32,7 +32,8 @@ const CloseUpRow dog = {
              {.event = "use_monogram",
               .at = {150, 115, 246, 162, Nearer{1}},
               .sound = "metal_small",
-              .tap_sound = "stone"}},
+              .tap_sound = "stone",
+              .hollow = {0, 0, 170}}},
 };
 
 const CloseUpRow packages = {
@@ -41,7 +42,7 @@ const CloseUpRow packages = {
     .seen = {{.name = "box_open", .after = {"use_boxtrianglularkey"}},
              {.name = "lid", .until = {"use_screwdriver"}},
              {.name = "crate_open", .after = {"use_screwdriver"}}},
-    .coin = {.number = 5, .after = {"use_boxtrianglularkey"}, .at = {352, 176, 54}},
+    .coin = {.number = 5, .after = {"use_boxtrianglularkey"}, .at = {-106, 42, 50, Nearer{1}}},
     .frame = FrameMode::UnderFrame,
     .backdrop = "pictures/places/level1/wendlecottsmansion_packages.svg",
     .pickups =

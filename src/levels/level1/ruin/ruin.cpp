@@ -264,7 +264,7 @@ const CloseUpRow statue = {
     .seen = {{.name = "cane", .until = {"use_cobblestone"}}, {.name = "fist", .until = {"use_pipe"}}},
     .coin = {.number = 4, .at = {310, 160, 64}, .seen_at = {32, 59}},
     .backdrop = "pictures/places/level1/conflagration_statue.svg",
-    .pickups = {{.event = "get_brokenlittleman", .at = {-334, 143, 96}, .seen_at = {-46, 98, 40, Nearer{1}}},
+    .pickups = {{.event = "get_brokenlittleman", .at = {-334, 143, 96}, .seen_at = {-46, 48, 28, Nearer{1}}},
                 {.event = "get_canehandle", .after = {"use_cobblestone"}, .at = {-204, 50, 90}},
                 {.event = "get_skull", .after = {"use_pipe"}, .at = {112, 34, 76}}},
     .uses = {{.event = "use_cobblestone",

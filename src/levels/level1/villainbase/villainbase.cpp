@@ -138,7 +138,7 @@ const CloseUpRow grade = {
     .frame = FrameMode::NotFrame,
     .close_button = Vec{360, -210},
     .backdrop = "pictures/places/level1/villainbase_grade.svg",
-    .pickups = {{.event = "get_pincers", .at = {306, -34, 92}, .seen_at = {106, 102, 42}}},
+    .pickups = {{.event = "get_pincers", .at = {306, -34, 92}, .seen_at = {84, -12, 34}}},
     .uses = {{.event = "use_metalhacksaw",
               .at = {0, 0, 424, 400},
               .sound = "saw",

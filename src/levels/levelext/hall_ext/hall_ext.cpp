@@ -114,7 +114,7 @@ const CloseUpRow fireplace_ext = {
              {.name = "iron", .after = {"use_ingot"}, .until = {"use_tongs_ext"}}},
     .coin = {.number = 27, .at = {-240, 188, 50}},
     .backdrop = "pictures/places/levelext/hall_fireplace_ext.svg",
-    .pickups = {{.event = "get_poker", .at = {-290, 60, 190}, .seen_at = {-103, 38, 42}},
+    .pickups = {{.event = "get_poker", .at = {-300, 104, 190}, .seen_at = {-103, 38, 42}},
                 {.event = "get_lamb", .at = {-130, -152, 76}, .seen_at = {-93, -148, 42}},
                 {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {252, 110, 140}}},
     .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
