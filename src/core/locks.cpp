@@ -9,6 +9,8 @@ namespace wendlecott {
 
 namespace {
 
+constexpr double rhythm = 0.85;  // of a hand that goes on clicking; after a longer pause it means it
+
 void Free(Object catcher, Pointer& pointer) {
   const Object root = catcher.Parent();
   catcher.Delete();
@@ -24,10 +26,8 @@ Locks::Locks(Pointer& pointer, Object interface_hub)
       root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})),
       late_(interface_hub.Add({.depth = top_depth + 5, .input = false})),
       hand_(interface_hub.Add({.depth = top_depth + 5, .input = false})) {
-  constexpr double rhythm = 0.8;
-  hand_.On(Touch::Press, [](const Object& hand) {
-    if (hand.CountdownLeft() < rhythm) hand.Countdown(rhythm, [hand] { hand.SetInput(false); });
-  });
+  hand_.On(Touch::Press,
+           [](const Object& hand) { hand.Countdown(rhythm, [hand] { hand.SetInput(false); }); });
 }
 
 InputLock Locks::Lock(Halves halves) const {
@@ -62,12 +62,11 @@ void Locks::CatchLate(Rect area, double seconds) const {
 }
 
 void Locks::CatchHand(double done_before) const {
-  constexpr double one_click_more = 1.2, moment = 0.4;
-  constexpr Vec reach = {24, 24};
-  const double since = pointer_.SincePress();
-  if (since > done_before + moment || !pointer_.IsClick() || pointer_.HasKept()) return;
+  constexpr double moment = 0.4;
+  constexpr Vec reach = {11, 11};  // of a hand that rests
+  if (pointer_.SincePress() > done_before + moment || !pointer_.IsClick() || pointer_.HasKept()) return;
   hand_.SetPosition(pointer_.OnField()).SetArea(Rect::Centred(reach)).SetInput(true);
-  hand_.Countdown(one_click_more - since, [hand = hand_] { hand.SetInput(false); });
+  hand_.Countdown(rhythm, [hand = hand_] { hand.SetInput(false); });
 }
 
 bool Locks::IsLate() const {

@@ -54,7 +54,11 @@ Object ThingBelow(const Chapter& chapter, Object cover) {
 bool ClickButtonBelow(const Chapter& chapter, Object held) {
   const Pointer& pointer = chapter.platform.pointer;
   const Object below = chapter.scene.TakerAt(pointer.OnField(), held);
-  const bool is_clicked = below.IsWithin(chapter.interface_hub) || GetObjectPrefix(below.Name()) == "grm";
+  // What lies in the panel of an item isn't clicked: the one in the hand was tried on it.
+  Object panel = below;
+  while (panel && GetObjectPrefix(panel.Name()) != "deploy") panel = panel.Parent();
+  const bool is_button = below.IsWithin(chapter.interface_hub) && !panel;
+  const bool is_clicked = is_button || GetObjectPrefix(below.Name()) == "grm";
   const Handler press = is_clicked ? below.Get(Touch::Press) : Handler();
   if (!press || !pointer.IsClick()) return false;
   press(below);
@@ -138,13 +142,16 @@ Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec 
                                     .size = Screen::wide_size,
                                     .alpha = 0.8,
                                     .picture = "#0c0705",
-                                    .on_press = [&chapter, close = std::move(close)] {
+                                    .on_press = [&chapter, close = std::move(close)](const Object& pressed) {
                                       Pointer& pointer = chapter.platform.pointer;
                                       // The double click that opened it doesn't close it again.
                                       if (pointer.IsSecondClick()) return;
+                                      // Who presses a button as this comes has changed his mind.
+                                      const bool is_on_button =
+                                          chapter.locks.CatchesHand() &&
+                                          ThingBelow(chapter, pressed).IsWithin(chapter.interface_hub);
                                       close();
-                                      // It was pressed before this came, and meant for what lies below.
-                                      if (pointer.WasKept()) pointer.KeepForLater();
+                                      if (is_on_button || pointer.WasKept()) pointer.KeepForLater();
                                     }});
   LightUp(chapter, around, {}, Cursor::Down);
   return around;

@@ -57,7 +57,8 @@ Ui::Ui(Chapter& its_chapter)
     return std::vector{remark_bar.Place(), tutorial.IsActive() ? tutorial.Place() : Rect()};
   };
   remark_bar.on_come = [this] { tooltip.MakeWay(); };
-  remark_bar.is_late = [this] { return chapter.locks.IsLate(); };
+  // What was pressed before it came can't have been meant to take it away.
+  remark_bar.is_late = [this] { return chapter.locks.IsLate() || chapter.platform.pointer.WasKept(); };
   window.on_open = [this] {
     hud.inventory.LayBack();
     chapter.platform.pointer.Drop();

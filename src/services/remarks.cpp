@@ -16,7 +16,9 @@ Remarks::Remarks(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   ui_.hud.inventory.on_pull_item = [this] { Show("bbt_opens_by_click"); };
   const auto leave = [this] { ui_.remark_bar.Hide(); };
   moves_.push_back(chapter.rooms.leaving.Subscribe([leave](const std::string&) { leave(); }));
-  moves_.push_back(chapter.closeups.opening.Subscribe([leave](const CloseUps::Opening&) { leave(); }));
+  moves_.push_back(chapter.closeups.opening.Subscribe([this, leave](const CloseUps::Opening&) {
+    if (!chapter_.platform.pointer.WasKept()) leave();  // it may have come just now
+  }));
   moves_.push_back(ui_.hud.item_panel.opening.Subscribe(leave));
   ui_.films.on_begin = leave;
   for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_panel, &ui_.hud.task_mini_panel,

@@ -144,6 +144,7 @@ TEST(CarryingTest, APlaceTellsWhyItRefusesAnItem) {
       // It has work in the same close-up, in another one, or behind another way.
       {"levelext", "docks", "use_screwdriver_ext", "body_ext", "inv_screwdriver_ext",
        "obj_body_ext_use_harboremblem", "bbt_body_ext_use_harboremblem"},
+      {"level2", "backyard", "use_awl", "housedoor", "inv_awl", "obj_housedoor_leaf", "bbt_beside_its_place"},
       {"level1", "park", "use_rakes", "gates", "inv_rakes", "obj_gates_use_magnet", "bbt_gates_rakes_wrong"},
       {"level2", "gloomystreet", "use_jack", "", "inv_jack", "gzz_gloomystreet_car", "bbt_car_jack_wrong"},
   };

@@ -145,9 +145,15 @@ TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
     EXPECT_TRUE(story.ui.hud.map.IsOpen()) << clicks;
     visit.GetStory().ui.hud.map.Hide();
     visit.Wait(1);
-    Press(visit, visit.Get("obj_int_button_diary").OnField(), 0.2);
+    // He has changed his mind.
+    Press(visit, visit.Get("obj_int_button_map_button").OnField(), gap - 0.06);
+    Press(visit, visit.Get("obj_int_button_diary").OnField(), 2);
+    EXPECT_TRUE(!story.ui.hud.map.IsOpen() && story.ui.CloserOfTop({})) << gap;
+    story.ui.hud.diary.Hide();
+    visit.Wait(2);
+    Press(visit, visit.Get("obj_int_button_diary").OnField(), gap - 0.06);
     Press(visit, visit.Get("obj_int_button_map_button").OnField(), 2);
-    EXPECT_TRUE(story.ui.hud.map.IsOpen()) << "he has changed his mind";
+    EXPECT_TRUE(story.ui.hud.map.IsOpen()) << gap;
     visit.GetStory().ui.hud.map.Hide();
     hammer("grm_park_wendlecottsmansion");
     EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");

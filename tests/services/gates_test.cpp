@@ -141,7 +141,7 @@ TEST(Gates, OneMoreClickAtTheSamePlaceDoesNotReachTheRoom) {
     Vec place;
     int presses;
   } cases[] = {{0.2, on_lamp, 0}, {0.5, on_lamp, 0}, {0.8, on_lamp, 0},
-               {1.1, on_lamp, 0}, {1.4, on_lamp, 1}, {0.5, beside_it, 1}};
+               {1.1, on_lamp, 1}, {1.4, on_lamp, 1}, {0.5, beside_it, 1}};
   for (const auto& [later, place, expected] : cases) {
     Visit play;
     int presses = 0;

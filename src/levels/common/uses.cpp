@@ -122,9 +122,12 @@ void SayWhatIsMissing(Story& story, const Corner& corner, const UseRow& row) {
   story.rules.remarks.Show(is_whole ? "bbt_too_early" : "bbt_pieces_missing");
 }
 
-// Whether the pointer is in the picture of an open close-up.
+// Whether the pointer is in the picture of an open close-up, or of the one around it.
 bool LiesIn(const Site& site, const Corner& corner) {
-  if (!corner.closeup || !site.IsOpen(corner.name)) return false;
+  if (!corner.closeup) return false;
+  if (!site.IsOpen(corner.name)) {
+    return !corner.closeup->inside.empty() && LiesIn(site, site.CornerOf(corner.closeup->inside));
+  }
   const Vec place = site.story.platform.pointer.OnField();
   return Rect::Centred(corner.closeup->size)
       .Contains(site.story.scene[site.CloseUpOf(corner.name)].FromField(place));
