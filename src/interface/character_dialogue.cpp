@@ -80,6 +80,7 @@ void CharacterDialogue::Build() {
               .size = Screen::wide_size,
               .depth = -1,
               .on_press = [this] {
+                if (chapter_.platform.pointer.IsSecondClick()) return;
                 if (const Callback click = click_) click();  // which may set another one
               }});
 

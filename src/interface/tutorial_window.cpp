@@ -61,23 +61,29 @@ Hand HandFor(const TutorialTarget& target, const Rect& area) {
   return {{0, has_room ? -above : above}, has_room ? std::numbers::pi : 0};
 }
 
-// As near to where it wants to stand as it can without hiding anything of these.
-Vec FindPlace(Vec wish, Vec size, const std::vector<Rect>& taken) {
+// As near to where it wants to stand as it can while it hides nothing of these, or as little as possible.
+Vec FindPlace(Vec wish, Vec size, const std::vector<Rect>& taken, double margin) {
   const Rect page = PageAt({}, size);
   const Rect box = {page.x - page_gap, page.y - page_gap, page.w + 2 * page_gap, page.h + 2 * page_gap};
-  const auto is_free = [&](Vec at) {
-    return std::none_of(taken.begin(), taken.end(), [&](const Rect& other) {
-      return !Common({box.x + at.x, box.y + at.y, box.w, box.h}, other).Empty();
-    });
+  const auto covered_at = [&](Vec at) {
+    double covered = 0;
+    for (const Rect& other : taken) {
+      const Rect common = Common({box.x + at.x, box.y + at.y, box.w, box.h}, other);
+      covered += common.w * common.h;
+    }
+    return covered;
   };
-  if (is_free(wish)) return wish;
   Vec best = wish;
-  double nearest = Screen::wide_width;
+  double least = covered_at(wish);
+  if (least == 0) return wish;
+  const double left = page_area.x - margin - box.x,
+               right = page_area.x + page_area.w + margin - box.x - box.w;
   for (double y = page_area.y - box.y; y + box.y + box.h <= page_area.y + page_area.h; y += page_step) {
-    for (double x = page_area.x - box.x; x + box.x + box.w <= page_area.x + page_area.w; x += page_step) {
-      if (Distance({x, y}, wish) >= nearest || !is_free({x, y})) continue;
+    for (double x = left; x <= right; x += page_step) {
+      const double covered = covered_at({x, y});
+      if (covered > least || (covered == least && Distance({x, y}, wish) >= Distance(best, wish))) continue;
       best = {x, y};
-      nearest = Distance(best, wish);
+      least = covered;
     }
   }
   return best;
@@ -150,7 +156,7 @@ void TutorialWindow::Show(const TutorialPage& page) {
 
   text_.SetText(page.text);
   const Vec size = box_size.Around(text_.Size());
-  box_.SetPosition(FindPlace(page.at, size, taken)).SetSize(size);
+  box_.SetPosition(FindPlace(page.at, size, taken, chapter_.platform.screen.Margin())).SetSize(size);
   chapter_.scene["txt_obj_int_tutorial_buttons_left"].SetText(page.is_question ? "str_int_tutorial_yes"
                                                                                : "str_int_tutorial_ok");
   const double step = button_size.x + button_gap, reach = page.offers_fewer ? step : step / 2;

@@ -106,7 +106,7 @@ void Tutorial::ShowNext() {
   const int wanted = Allows(chapter_.profile(), Help::Tutorial) ? Wanted(Read()) : no_pages;
   for (const TutorialLesson& lesson : lessons_) {
     if (!Waits(lesson.page)) continue;
-    if (!Wants(wanted, lesson)) {
+    if (!Wants(wanted, lesson) || IsOver(lesson)) {
       Close(lesson.page);
       continue;
     }
@@ -120,6 +120,10 @@ void Tutorial::ShowNext() {
                        .is_question = lesson.is_question,
                        .offers_fewer = wanted == all_pages});
   }
+}
+
+bool Tutorial::IsOver(const TutorialLesson& lesson) const {
+  return !lesson.until.empty() && chapter_.progress.IsDone(lesson.until);
 }
 
 bool Tutorial::CanCome(const TutorialLesson& lesson) const {
@@ -153,9 +157,10 @@ std::vector<Rect> Tutorial::Notices() const {
 }
 
 std::vector<Rect> Tutorial::KeepsFree() const {
-  constexpr Rect board = {250, 110, 524, 420};  // of most puzzles
+  constexpr Rect board = {250, 110, 524, 420};    // of most puzzles
+  constexpr Rect in_item = {440, 110, 400, 420};  // beside the item itself
   std::vector<Rect> places = Notices();
-  if (ui_.hud.info_button.IsShown()) places.push_back(board);
+  if (ui_.hud.info_button.IsShown()) places.push_back(ui_.hud.item_panel.Current().empty() ? board : in_item);
   return places;
 }
 
@@ -169,7 +174,8 @@ bool Tutorial::IsInTheWay() const {
   const auto is_hidden_by = [this](const Rect& notice) {
     return !Common(ui_.tutorial.Place(), notice).Empty();
   };
-  return (Whereabouts() != shown_at_ && std::ranges::any_of(lesson->targets, stays_behind)) ||
+  return IsOver(*lesson) ||
+         (Whereabouts() != shown_at_ && std::ranges::any_of(lesson->targets, stays_behind)) ||
          std::ranges::any_of(Notices(), is_hidden_by);
 }
 

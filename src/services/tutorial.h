@@ -23,7 +23,8 @@ struct TutorialLesson {
   bool always = false;         // also for a player who wants fewer
   std::string_view next = {};  // follows when this one is answered
   bool is_question = false;
-  bool can_wait = false;  // until nothing is open that it could hide
+  bool can_wait = false;        // until nothing is open that it could hide
+  std::string_view until = {};  // of no use once this has happened
 };
 
 class Tutorial {
@@ -42,6 +43,7 @@ class Tutorial {
 
  private:
   const TutorialLesson* Find(std::string_view page) const;
+  bool IsOver(const TutorialLesson& lesson) const;
   void Explain(SlidePopup& popup, const std::string& page);
   void Answer(std::string_view answer);
   void ShowNext();
