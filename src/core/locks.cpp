@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/names.h"
 #include "platform/device.h"
 
 namespace wendlecott {
@@ -19,6 +18,10 @@ void Free(Object catcher, Pointer& pointer) {
   });
 }
 
+void CatchOn(const Object& hand) {
+  hand.SetInput(true).Countdown(rhythm, [hand] { hand.SetInput(false); });
+}
+
 }  // namespace
 
 Locks::Locks(Pointer& pointer, Object interface_hub)
@@ -26,8 +29,7 @@ Locks::Locks(Pointer& pointer, Object interface_hub)
       root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})),
       late_(interface_hub.Add({.depth = top_depth + 5, .input = false})),
       hand_(interface_hub.Add({.depth = top_depth + 5, .input = false})) {
-  hand_.On(Touch::Press,
-           [](const Object& hand) { hand.Countdown(rhythm, [hand] { hand.SetInput(false); }); });
+  hand_.On(Touch::Press, CatchOn);
 }
 
 InputLock Locks::Lock(Halves halves) const {
@@ -65,8 +67,7 @@ void Locks::CatchHand(double done_before) const {
   constexpr double moment = 0.4;
   constexpr Vec reach = {11, 11};  // of a hand that rests
   if (pointer_.SincePress() > done_before + moment || !pointer_.IsClick() || pointer_.HasKept()) return;
-  hand_.SetPosition(pointer_.OnField()).SetArea(Rect::Centred(reach)).SetInput(true);
-  hand_.Countdown(rhythm, [hand = hand_] { hand.SetInput(false); });
+  CatchOn(hand_.SetPosition(pointer_.OnField()).SetArea(Rect::Centred(reach)));
 }
 
 bool Locks::IsLate() const {

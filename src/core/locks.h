@@ -45,7 +45,7 @@ class Locks {
   // nothing answers below a hand that goes on clicking where it has just opened something, clicked a film
   // away, or done the last thing in what closes by itself.
   void CatchHand(double done_before = 0) const;
-  bool CatchesHand() const { return hand_.CountdownLeft() > 0; }
+  bool CatchesHand() const { return hand_.Input(); }
   bool IsLate() const;  // the press, or the drop, that is told of now
 
  private:

@@ -329,13 +329,9 @@ void Inventory::Arrange() {
 }
 
 void Inventory::ShowEmptySlots() const {
-  for (const Object slot : slots_) slot.SetVisible(true);
-  int index = 0;
-  for (const InventoryModel::Entry& entry : model_.Entries()) {
-    const bool is_there = shelves_.at(entry.item).landed > 0;
-    if (model_.IsInView(index) && is_there)
-      slots_[static_cast<std::size_t>(model_.PlaceOf(index))].SetVisible(false);
-    ++index;
+  const std::vector<std::string> items = InView();
+  for (std::size_t slot = 0; slot < slots_.size(); ++slot) {
+    slots_[slot].SetVisible(items[slot].empty() || shelves_.at(items[slot]).landed == 0);
   }
 }
 
@@ -402,7 +398,7 @@ void Inventory::Drop(const std::string& item) {
     return pointer.HoldOn();
   }
   const Object sprite = chapter_.scene[item], carrier = shelves_.at(item).carrier;
-  const Vec place = chapter_.platform.pointer.OnField();
+  const Vec place = pointer.OnField();
   // A quick hand is there before the item.
   const Vec behind = carrier.Parent().FromField(place) - carrier.Parent().FromField(sprite.OnField());
   carrier.Stop(Property::Position).SetPosition(carrier.Position() + behind);

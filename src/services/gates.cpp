@@ -11,7 +11,7 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view deed = "deed_is_seen";
-constexpr double most_seen_for = 0.9;
+constexpr double most_seen_for = 0.9;  // what a hand has done last there, before the close-up goes
 
 }  // namespace
 

@@ -88,7 +88,7 @@ inline std::string CopyOf(const Corner& corner, std::string_view thing, std::str
 // The room itself comes first, under its short name; complex items lie in none.
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room);
 
-// All that must have happened before a use or a look, since its place is there and before that.
+// All that must have happened before a use or a look: what brings its place, and what it needs beside that.
 template <class Row>
 Names NeedsOf(const Row& row) {
   Names events = row.after;
