@@ -18,10 +18,6 @@ constexpr Vec beside_all = {20, 20};  // a click there closes a note
 
 constexpr std::string_view item_panel_close = "spr_int_deploy_inv_close";
 
-std::string FrameButton(std::string_view closeup) {
-  return Join("obj_int_frame_subroom_button_", closeup);
-}
-
 // The room, search or puzzle that a gate leads to; empty for any other thing.
 std::string PlaceBehind(std::string_view gate, std::string_view room) {
   const std::string_view kind = GetObjectPrefix(gate);
@@ -133,7 +129,7 @@ Move Hands::Towards(std::string_view room, std::string_view closeup) const {
     return move.arrived ? Reach(item) : move;
   }
   if (!item_now.empty()) return Reach(item_panel_close);
-  if (room_now != room) return closeup_now.empty() ? TowardsRoom(room) : Reach(FrameButton(closeup_now));
+  if (room_now != room) return closeup_now.empty() ? TowardsRoom(room) : Reach(CrossOf(closeup_now));
   if (closeup_now == closeup) return {.arrived = true};
   // The way to some lies in another one; the hints know.
   for (const Step& step : chapter.progress.steps) {
@@ -141,7 +137,7 @@ Move Hands::Towards(std::string_view room, std::string_view closeup) const {
     if (!hint || closeup.empty() || hint->inner != closeup) continue;
     return closeup_now == hint->closeup ? Reach(hint->inner_gate) : Towards(room, hint->closeup);
   }
-  if (!closeup_now.empty()) return Reach(FrameButton(closeup_now));
+  if (!closeup_now.empty()) return Reach(CrossOf(closeup_now));
   return Reach(GateToCloseUp(GetObjectName(room), GetObjectName(closeup)));
 }
 

@@ -85,7 +85,6 @@ void CloseUps::Open(std::string_view wanted, Zoom zoom) {
   object.SetDepth(depth).SetInput(false).SetActive(true).SetVisible(true).AttachTo(container_);
 
   zooming_ = locks_.Lock();
-  locks_.CatchHand();
   object.Animate(Property::Alpha, {{0, evenly, 0}, {zoom_time, speeding_up, 1}});
   object.Animate(Property::Position, {{0, evenly, from.x, from.y}, {zoom_time, speeding_up, to.x, to.y}});
   object.Animate(Property::Scale, {{0, evenly, 0, 0}, {0.4, softly, 1.1, 1.1}, {zoom_time, softly, 1, 1}},

@@ -8,18 +8,12 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double rhythm = 0.85;  // of a hand that goes on clicking; after a longer pause it means it
-
 void Free(Object catcher, Pointer& pointer) {
   const Object root = catcher.Parent();
   catcher.Delete();
   root.Countdown(0, [root, &pointer] {
-    if (root.Children().empty()) pointer.DoKept(Locks::a_little_early);
+    if (root.Children().empty()) pointer.DoKept();
   });
-}
-
-void CatchOn(const Object& hand) {
-  hand.SetInput(true).Countdown(rhythm, [hand] { hand.SetInput(false); });
 }
 
 }  // namespace
@@ -27,9 +21,10 @@ void CatchOn(const Object& hand) {
 Locks::Locks(Pointer& pointer, Object interface_hub)
     : pointer_(pointer),
       root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})),
-      late_(interface_hub.Add({.depth = top_depth + 5, .input = false})),
-      hand_(interface_hub.Add({.depth = top_depth + 5, .input = false})) {
-  hand_.On(Touch::Press, CatchOn);
+      late_(interface_hub.Add({.input = false})),
+      clicked_at_(pointer.PressedAt()),
+      clicked_(pointer.PressedTime()) {
+  pointer.is_meant = [this] { return IsMeant(); };
 }
 
 InputLock Locks::Lock(Halves halves) const {
@@ -57,22 +52,40 @@ void Locks::KeepPress(Halves halves, Object place) const {
   pointer_.KeepForLater(meant ? meant : place, halves);
 }
 
-void Locks::CatchLate(Rect area, double seconds) const {
-  late_.SetPosition(area.Middle()).SetArea(Rect::Centred({area.w, area.h}));
-  late_.SetInput(true).Countdown(
-      seconds, [=, this] { IsLocked() ? CatchLate(area, seconds) : void(late_.SetInput(false)); });
+void Locks::CatchLate(Rect area) const {
+  late_.SetArea(area).Countdown(hand::glance, [=, this] {
+    if (IsLocked()) CatchLate(area);
+  });
 }
 
-void Locks::CatchHand(double done_before) const {
-  constexpr double moment = 0.4;
-  constexpr Vec reach = {11, 11};  // of a hand that rests
-  if (pointer_.SincePress() > done_before + moment || !pointer_.IsClick() || pointer_.HasKept()) return;
-  CatchOn(hand_.SetPosition(pointer_.OnField()).SetArea(Rect::Centred(reach)));
+bool Locks::IsMeant() {
+  const Vec at = pointer_.OnField();
+  if (late_.CountdownLeft() > 0 && late_.Area().Contains(at)) return false;
+  const Object held = pointer_.Dragged();
+  if (held && IsLocked()) return true;  // it stays in the hand
+  const Object place = PlaceAt(at, held ? held : root_);
+  const double time = pointer_.PressedTime(), since = time - clicked_;
+  const bool has_waited = pointer_.WasKept();
+  const bool goes_on = since == 0 ? went_on_ : since > 0 && (has_waited || pointer_.GoesOn());
+  const bool again = goes_on && since < hand::patience && pointer_.IsAtRest(clicked_at_);
+  if (again && !(place == clicked_place_)) return false;
+  if (!place || (again && IsLocked())) return true;  // something may still come there
+  clicked_place_ = place;
+  clicked_at_ = at;
+  clicked_ = time;
+  went_on_ = again;
+  return true;
 }
 
-bool Locks::IsLate() const {
-  const Object taker = root_.GetScene()->TakerAt(pointer_.OnField(), pointer_.Dragged());
-  return taker == late_ || taker == hand_;
+Object Locks::PlaceAt(Vec at, Object cover) const {
+  Object place = root_.GetScene()->TakerAt(at, cover);
+  if (IsSurround(place)) return place;
+  while (place.Parent().Parent()) place = place.Parent();
+  return place;
+}
+
+bool IsSurround(const Object& object) {
+  return object.Get(Touch::Press) && object.Area().w >= Screen::field_width;
 }
 
 }  // namespace wendlecott

@@ -36,24 +36,31 @@ class Locks {
   // The item that is meant by a press on this object, if it belongs to the bar.
   std::function<Object(Object pressed)> item_at = [](Object) { return Object(); };
 
-  static constexpr double a_little_early = 1.5;
-
   // Some clicks come too late: they are meant for what has just gone, and not for what has come to its place.
-  // In this area of the field nothing answers for so long, and then until the player is free;
-  void CatchLate(Rect area, double seconds) const;
-  void StopCatching() const { late_.SetInput(false).StopCountdown(); }
-  // nothing answers below a hand that goes on clicking where it has just opened something, clicked a film
-  // away, or done the last thing in what closes by itself.
-  void CatchHand(double done_before = 0) const;
-  bool CatchesHand() const { return hand_.Input(); }
-  bool IsLate() const;  // the press, or the drop, that is told of now
+  // In this area of the field nobody hears of them for a glance, and then until the player is free.
+  void CatchLate(Rect area) const;
+  void StopCatching() const { late_.StopCountdown(); }
 
  private:
   static constexpr double top_depth = 1490;
 
+  // Who goes on clicking at one spot means what he clicked there, not the room, close-up or window that has
+  // come there since: that answers when he has had a look at it.
+  bool IsMeant();
+  // The room, the close-ups or the widget there, or what surrounds something that is open.
+  Object PlaceAt(Vec at, Object cover) const;
+
   Pointer& pointer_;
   Object root_;
-  Object late_, hand_;  // above the locks: what comes too late isn't kept for later either
+  Object late_;
+  // The last press that was meant for something, also in the chapter before this one.
+  Object clicked_place_;
+  Vec clicked_at_;
+  double clicked_;
+  bool went_on_ = false;  // at the spot of the one before it
 };
+
+// What fills the screen and can be pressed is no thing: it closes something, or goes on.
+bool IsSurround(const Object& object);
 
 }  // namespace wendlecott

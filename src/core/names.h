@@ -41,4 +41,9 @@ inline std::string GateToCloseUp(std::string_view place, std::string_view closeu
   return Join("gzz_", place, "_", closeup);
 }
 
+// The button in the corner of each close-up that closes it.
+inline std::string CrossOf(std::string_view closeup) {
+  return Join("obj_int_frame_subroom_button_", closeup);
+}
+
 }  // namespace wendlecott

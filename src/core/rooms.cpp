@@ -66,7 +66,6 @@ void Rooms::GoTo(std::string_view name, bool as_guest) {
 
 void Rooms::Switch(const Wish& wish) {
   switching_ = true;
-  locks_.CatchHand();
   if (on_screen_.empty()) {
     AtBlack(wish);
     return;

@@ -70,9 +70,9 @@ void CloseUpFrame::Put(const CloseUps::Opening& closeup) const {
                           .at = closeup.close_button.value_or(Vec{0.53 * size.x, -0.51 * size.y}),
                           .depth = button_depth});
   AddCloseButton(chapter_, corner,
-                 {.name = Join("obj_int_frame_subroom_button_", closeup.name),
-                  .size = {button_size, button_size},
-                  .on_press = [this] { chapter_.closeups.Close(); }});
+                 {.name = CrossOf(closeup.name), .size = {button_size, button_size}, .on_press = [this] {
+                    chapter_.closeups.Close();
+                  }});
 }
 
 }  // namespace wendlecott

@@ -10,7 +10,6 @@ namespace wendlecott {
 namespace {
 
 constexpr double show_time = 0.6;
-constexpr double first_look = 0.8;  // who presses sooner hasn't seen it yet
 constexpr Vec middle = Screen::middle;
 constexpr Vec frame_size = {560, 470};
 constexpr double reward_size = 130;
@@ -22,13 +21,13 @@ constexpr double trumpet_swing = 0.3;
 
 void CompletionDialog::Build() {
   const Object dialog = Root().Add({.name = "obj_int_dialog_ho_impl", .at = middle});
-  const auto take_by = [this](Object area, Cursor cursor) {
-    area.On(Touch::Press, [this] { Take(); });
-    LightUp(chapter_, area, {}, cursor);
-  };
-  take_by(
-      dialog.Add({.name = "obj_int_dialog_ho_exit", .depth = -1, .area = Rect::Centred(Screen::wide_size)}),
-      Cursor::Down);
+  const Object around =
+      dialog.Add({.name = "obj_int_dialog_ho_exit", .depth = -1, .area = Rect::Centred(Screen::wide_size)});
+  // Who presses sooner goes on searching.
+  around.On(Touch::Press, [this] {
+    if (chapter_.scene.Now() - shown_at_ > hand::glance) Take();
+  });
+  LightUp(chapter_, around, {}, Cursor::Down);
 
   content_ = dialog.Add({.name = "obj_int_dialog_ho_root"});
   AddPicture(content_, "frame:panel", {}, frame_size);
@@ -48,11 +47,12 @@ void CompletionDialog::Build() {
                                     .picture = "horn_sign"});
   }
   reward_ = content_.Add({.name = "obj_int_dialog_ho", .at = {0, 5}, .depth = 1});
-  take_by(content_.Add({.name = "obj_int_dialog_ho_focus",
-                        .at = reward_.Position(),
-                        .depth = 2,
-                        .area = Rect::Centred({180, 180})}),
-          Cursor::Get);
+  const Object focus = content_.Add({.name = "obj_int_dialog_ho_focus",
+                                     .at = reward_.Position(),
+                                     .depth = 2,
+                                     .area = Rect::Centred({180, 180}),
+                                     .on_press = [this] { Take(); }});
+  LightUp(chapter_, focus, {}, Cursor::Get);
   AddButton(chapter_, content_,
             {.name = "obj_int_dialog_ho_button",
              .at = {0, 165},
@@ -93,7 +93,7 @@ void CompletionDialog::Blow() const {
 }
 
 void CompletionDialog::Take() {
-  if (chapter_.scene.Now() - shown_at_ < first_look) return;
+  if (!dialog_.IsOpen()) return;
   const Callback taken = std::exchange(taken_, {});
   Hide();
   if (taken) taken();

@@ -139,7 +139,6 @@ void Diary::Show() {
   Open(LeftPageOf(record));
 
   PlaySound("page");
-  chapter_.locks.CatchHand();
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
              chapter_.locks.Until([this] { chapter_.progress.Table().more["diary"]["new"] = false; }));
 }

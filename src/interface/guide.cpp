@@ -171,7 +171,6 @@ void StrategyGuide::Show(std::optional<int> page) {
   page_ = page.value_or(SavedPage().Whole(1, PageCount(), contents));
   Fill();
   if (IsOpen()) return;
-  chapter_.locks.CatchHand();
   catcher_.Switch(true).FadeTo(dim_alpha, open_time);
   book_.Open({{Property::Alpha, {{0, evenly, 0}, {open_time, evenly, 1}}}}, false, chapter_.locks.Until());
   PlaySound("page");

@@ -18,7 +18,6 @@ constexpr Vec slot_size = {98, 112};
 constexpr Vec left_parking = {-300, 178};
 constexpr Vec right_parking = {300, 178};
 constexpr double move_time = 0.3;
-constexpr double reaction_time = 0.25;  // until a hand follows what has moved
 
 constexpr Vec back_size = {606, 162};
 constexpr double back_height = 13;
@@ -307,7 +306,7 @@ void Inventory::ShowVeil() const {
 // Moves everything to where the books say.
 void Inventory::Arrange() {
   moving_.Countdown(move_time, [] {});
-  veil_.Countdown(move_time + reaction_time, [this] {
+  veil_.Countdown(move_time + hand::reaction, [this] {
     seen_.clear();
     ShowVeil();
   });
@@ -392,12 +391,17 @@ void Inventory::PickUp(const std::string& item) {
 
 void Inventory::Drop(const std::string& item) {
   Pointer& pointer = chapter_.platform.pointer;
-  if (chapter_.locks.IsLate()) return pointer.HoldOn();
   if (chapter_.locks.IsLocked()) {
     pointer.KeepForLater();
     return pointer.HoldOn();
   }
   const Object sprite = chapter_.scene[item], carrier = shelves_.at(item).carrier;
+  const Object button = pointer.IsClick() ? ButtonBelow(chapter_, sprite) : Object();
+  const Handler press = button.Get(Touch::Press);
+  if (button && (button == left_ || button == right_)) {
+    press(button);
+    return pointer.HoldOn();
+  }
   const Vec place = pointer.OnField();
   // A quick hand is there before the item.
   const Vec behind = carrier.Parent().FromField(place) - carrier.Parent().FromField(sprite.OnField());
@@ -413,7 +417,8 @@ void Inventory::Drop(const std::string& item) {
     if (pointer.IsClick() && !other.empty() && other != item) Take(other);
     return;
   }
-  if (taken || leaves || ClickButtonBelow(chapter_, sprite)) return;
+  if (taken || leaves) return;
+  if (press) return press(button);
   if (on_wrong_use) on_wrong_use();
 }
 
@@ -424,7 +429,7 @@ bool Inventory::LeavesCloseUp(Object held) {
   if (closeup.empty()) return false;
   const Object below = chapter_.scene.TakerAt(pointer.OnField(), held);
   const bool is_beside = below == chapter_.scene["subroom_input"] && pointer.IsClick();
-  if (!is_beside && below.Name() != Join("obj_int_frame_subroom_button_", closeup)) return false;
+  if (!is_beside && below.Name() != CrossOf(closeup)) return false;
   chapter_.closeups.Close();
   return true;
 }
@@ -440,7 +445,7 @@ void Inventory::Take(const std::string& item) {
 
 void Inventory::TakeWhatWaits() {
   if (chapter_.locks.IsLocked()) return;  // it counts when the player is free
-  chapter_.platform.pointer.DoKept(Locks::a_little_early);
+  chapter_.platform.pointer.DoKept();
 }
 
 void Inventory::LayBack() {

@@ -95,7 +95,6 @@ void ItemPanel::Open(std::string_view item) {
   closeup_ = closeup.Name();
   opening.Send();
   PlaySound("window_open");
-  chapter_.locks.CatchHand();
   AddFrame(closeup);
   closeup.SetVisible(true).SetPosition({}).AttachTo(back_);
   Call(&CloseUpHooks::PreOpen);

@@ -48,21 +48,16 @@ void FadeFocus(Object light, bool on, double full_time) {
 
 Object ThingBelow(const Chapter& chapter, Object cover) {
   const Object below = chapter.scene.TakerAt(chapter.platform.pointer.OnField(), cover);
-  return below && below.Get(Touch::Press) && below.Area().w < Screen::field_width ? below : Object();
+  return below.Get(Touch::Press) && !IsSurround(below) ? below : Object();
 }
 
-bool ClickButtonBelow(const Chapter& chapter, Object held) {
-  const Pointer& pointer = chapter.platform.pointer;
-  const Object below = chapter.scene.TakerAt(pointer.OnField(), held);
+Object ButtonBelow(const Chapter& chapter, Object held) {
+  const Object below = ThingBelow(chapter, held);
   // What lies in the panel of an item isn't clicked: the one in the hand was tried on it.
   Object panel = below;
   while (panel && GetObjectPrefix(panel.Name()) != "deploy") panel = panel.Parent();
   const bool is_button = below.IsWithin(chapter.interface_hub) && !panel;
-  const bool is_clicked = is_button || GetObjectPrefix(below.Name()) == "grm";
-  const Handler press = is_clicked ? below.Get(Touch::Press) : Handler();
-  if (!press || !pointer.IsClick()) return false;
-  press(below);
-  return true;
+  return is_button || GetObjectPrefix(below.Name()) == "grm" ? below : Object();
 }
 
 void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {
@@ -136,23 +131,21 @@ Object AddCloseButton(const Chapter& chapter, Object parent, ButtonLooks looks) 
 }
 
 Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec middle, Callback close) {
-  const Object around = parent.Add({.name = std::move(name),
-                                    .kind = Kind::Picture,
-                                    .at = middle,
-                                    .size = Screen::wide_size,
-                                    .alpha = 0.8,
-                                    .picture = "#0c0705",
-                                    .on_press = [&chapter, close = std::move(close)](const Object& pressed) {
-                                      Pointer& pointer = chapter.platform.pointer;
-                                      // The double click that opened it doesn't close it again.
-                                      if (pointer.IsSecondClick()) return;
-                                      // Who presses a button as this comes has changed his mind.
-                                      const bool is_on_button =
-                                          chapter.locks.CatchesHand() &&
-                                          ThingBelow(chapter, pressed).IsWithin(chapter.interface_hub);
-                                      close();
-                                      if (is_on_button || pointer.WasKept()) pointer.KeepForLater();
-                                    }});
+  const Object around =
+      parent.Add({.name = std::move(name),
+                  .kind = Kind::Picture,
+                  .at = middle,
+                  .size = Screen::wide_size,
+                  .alpha = 0.8,
+                  .picture = "#0c0705",
+                  .on_press = [&chapter, close = std::move(close)](const Object& pressed) {
+                    Pointer& pointer = chapter.platform.pointer;
+                    // Who presses a button as this comes has changed his mind.
+                    const bool is_on_button =
+                        pointer.GoesOn() && ThingBelow(chapter, pressed).IsWithin(chapter.interface_hub);
+                    close();
+                    if (is_on_button || pointer.WasKept()) pointer.KeepForLater();
+                  }});
   LightUp(chapter, around, {}, Cursor::Down);
   return around;
 }

@@ -30,8 +30,8 @@ void LightUp(const Chapter& chapter, Object object, Object light = {}, Cursor cu
 // thing, but closes something.
 Object ThingBelow(const Chapter& chapter, Object cover);
 
-// A button is clicked with whatever is in the hand, once that is put down. False when none was clicked.
-bool ClickButtonBelow(const Chapter& chapter, Object held);
+// The button, or the way out of a room, that a click means with this in the hand.
+Object ButtonBelow(const Chapter& chapter, Object held);
 
 // A frame around content: the content grows by the border and is kept between the bounds; a fixed size above
 // 0 wins over all. A bound of 0 is none.

@@ -127,7 +127,6 @@ void GameMap::Show() {
   // Before the first room has opened there is no place to show.
   if (!IsAdded() || !player_ || IsOpen()) return;
   pressed_ = nullptr;
-  chapter_.locks.CatchHand();
   Draw();
   sheet_.Open({{Property::Alpha, {{0, softly, 0}, {fade_time, softly, 1}}}}, false, chapter_.locks.Until());
   held_room_ = chapter_.scene.Find(chapter_.rooms.Current());

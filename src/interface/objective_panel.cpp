@@ -89,9 +89,9 @@ void ObjectivePanel::ComeIn(Keys keys) {
 }
 
 void ObjectivePanel::Type() {
-  constexpr double reaction_time = 0.25;  // what was pressed before is meant for what lies below
   state_ = State::There;
-  panel_.Countdown(reaction_time, [this] { panel_.SetInput(state_ == State::There); });
+  // What was pressed before is meant for what lies below.
+  panel_.Countdown(hand::reaction, [this] { panel_.SetInput(state_ == State::There); });
   description_.PrintText(Join("str_dialog_task_", shown_.task), type_time);
   // What is done needs no answer.
   if (shown_.state == "done_task") paper_.Countdown(type_time + reading_time, [this] { GiveWay(); });

@@ -21,8 +21,6 @@ class RemarkBar : public Widget {
   bool IsUp() const { return slide_.IsUp(); }
   Rect Place() const;  // on the field; empty when none is up
   Callback on_come;
-  // Whether the press that is told of now was meant for something else, and leaves the remark alone.
-  std::function<bool()> is_late = [] { return false; };
   // From now on remarks stand below, also the one that is up. They lie over the rules of a puzzle there, and
   // leave by themselves.
   void StandBelow(bool below);

@@ -213,7 +213,7 @@ TaskHint TaskList::NextHint() {
   // Nothing is left in this close-up: the way out of it.
   const std::string closeup = chapter_.closeups.Current();
   if (closeup.empty()) return {};
-  return {.objects = {Join("obj_int_frame_subroom_button_", closeup)}, .closeup = closeup};
+  return {.objects = {CrossOf(closeup)}, .closeup = closeup};
 }
 
 bool TaskList::ShowHint() {

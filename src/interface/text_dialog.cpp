@@ -14,9 +14,7 @@ void TextDialog::Build() {
   const Object box = Root().Add({.name = "obj_int_dialog_impl"});
   const Object everywhere = box.Add({.name = "obj_dialog_transpanent"});
   everywhere.SetArea(Rect::Centred({2 * Screen::wide_width, 2 * Screen::field_height}));
-  everywhere.On(Touch::Press, [this] {
-    if (!chapter_.platform.pointer.IsSecondClick()) Hide();  // the first half has just opened it
-  });
+  everywhere.On(Touch::Press, [this] { Hide(); });
   frame_ = box.Add({.name = "grd_int_dialog",
                     .kind = Kind::Picture,
                     .depth = 1,

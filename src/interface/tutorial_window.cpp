@@ -11,10 +11,6 @@ namespace wendlecott {
 namespace {
 
 constexpr double fade_time = 0.3;
-// A press as soon as this was on its way before the page came: beside the page it doesn't close it, and a
-// hand that has not moved doesn't mean a button that has come below it.
-constexpr double first_look = 1.2;
-constexpr double rest = 10;  // a hand that moves less than this rests
 constexpr FrameSize box_size = {.fixed = {420, 0}, .border = {0, 50}, .least = {0, 200}};
 constexpr double text_width = 356;
 constexpr Vec button_size = {126, 50};
@@ -101,11 +97,8 @@ void TutorialWindow::Build() {
   catcher_ = root_.Add(
       {.name = "obj_int_tutorial_input", .at = Screen::middle, .size = Screen::wide_size, .input = false});
   Pointer& pointer = chapter_.platform.pointer;
-  presses_.push_back(pointer.pressed_anywhere.Subscribe([this, &pointer] {
-    counts_later_ = chapter_.locks.IsLocked();
-    // The second half of a double click on a button isn't meant for what comes to light when the page goes.
-    if (pressed_page_ && pointer.IsSecondClick()) catcher_.SetInput(true);
-  }));
+  presses_.push_back(
+      pointer.pressed_anywhere.Subscribe([this] { counts_later_ = chapter_.locks.IsLocked(); }));
   presses_.push_back(pointer.pressed.Subscribe([this](Object pressed) { AnswerPress(pressed); }));
   const Object page = root_.Add({.name = "obj_int_tutorial_page", .depth = 1});
   page_ = Transition(page);
@@ -167,7 +160,6 @@ void TutorialWindow::Show(const TutorialPage& page) {
 
   is_question_ = page.is_question;
   came_ = chapter_.scene.Now();
-  came_at_ = chapter_.platform.pointer.OnField();
   catcher_.SetInput(is_question_);
   page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false);
 }
@@ -200,31 +192,26 @@ Rect TutorialWindow::Place() const {
 }
 
 void TutorialWindow::Answer(std::string_view button) const {
-  if (!page_.IsOpen() || !on_answer || CameBelowTheHand()) return;
-  const bool rests = Distance(chapter_.platform.pointer.OnField(), came_at_) < rest;
-  if (SeenFor() > first_look || !rests) return on_answer(button);
-  if (button == "yes") on_answer("empty");
+  if (page_.IsOpen() && on_answer && !WasOnItsWay()) on_answer(button);
 }
 
 void TutorialWindow::AnswerPress(Object pressed) {
-  pressed_page_ = pressed.IsWithin(root_);
-  if (pressed_page_ && CameBelowTheHand()) {
+  const bool is_on_page = pressed.IsWithin(root_);
+  if (is_on_page && WasOnItsWay()) {
     Pointer& pointer = chapter_.platform.pointer;
     pointer.KeepForLater();
     if (on_answer) on_answer("empty");
     Hide();
-    return chapter_.timers.Delay(0, [&pointer] { pointer.DoKept(Locks::a_little_early); });
+    return chapter_.timers.Delay(0, [&pointer] { pointer.DoKept(); });
   }
-  catcher_.SetInput(is_question_ && IsActive());
-  if (pressed_page_ || is_question_ || counts_later_ || SeenFor() < first_look) return;
+  if (is_on_page || is_question_ || counts_later_ || WasOnItsWay()) return;
   const bool follows = std::ranges::any_of(targets_, [&](Object target) { return pressed.IsWithin(target); });
   Answer(follows ? "yes" : "empty");
 }
 
-// The press was on its way to what lies below the page.
-bool TutorialWindow::CameBelowTheHand() const {
-  constexpr double on_its_way = 0.7;
-  return page_.IsOpen() && !is_question_ && SeenFor() < on_its_way;
+// The press was meant for what lies below the page.
+bool TutorialWindow::WasOnItsWay() const {
+  return page_.IsOpen() && !is_question_ && SeenFor() < hand::glance;
 }
 
 bool TutorialWindow::AnswerYes() {

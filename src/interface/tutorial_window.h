@@ -54,7 +54,7 @@ class TutorialWindow : public Widget {
   void AddHand(std::size_t number, Object target, Vec distance, double angle) const;
   void Answer(std::string_view button) const;
   void AnswerPress(Object pressed);
-  bool CameBelowTheHand() const;
+  bool WasOnItsWay() const;
 
   const Effects& effects_;
   Inventory& inventory_;
@@ -69,10 +69,8 @@ class TutorialWindow : public Widget {
   std::vector<Object> targets_;
   std::vector<Subscription> presses_;
   bool is_question_ = false;
-  bool pressed_page_ = false;  // the last time
   bool counts_later_ = false;  // the press, as the player must wait
   double came_ = 0;
-  Vec came_at_;  // where the pointer was
 };
 
 }  // namespace wendlecott

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "core/names.h"
+
 namespace wendlecott {
 
 namespace {
 
 constexpr double top_depth = 665;
 constexpr double fade_time = 0.3;
-constexpr double late_skip = 1;  // at most so long after a film or a conversation
 
 // On a phone with a notch low widgets end a little above the lower edge.
 constexpr double squeezed_height = 0.96;
@@ -57,8 +58,6 @@ Ui::Ui(Chapter& its_chapter)
     return std::vector{remark_bar.Place(), tutorial.IsActive() ? tutorial.Place() : Rect()};
   };
   remark_bar.on_come = [this] { tooltip.MakeWay(); };
-  // What was pressed before it came can't have been meant to take it away.
-  remark_bar.is_late = [this] { return chapter.locks.IsLate() || chapter.platform.pointer.WasKept(); };
   window.on_open = [this] {
     hud.inventory.LayBack();
     chapter.platform.pointer.Drop();
@@ -66,10 +65,13 @@ Ui::Ui(Chapter& its_chapter)
   };
   dialogs.common.AddType("notsaved", {.center = MessageBox::Answer{"ok"}});
   save_refused_ = chapter.game.save_refused.Subscribe([this] { dialogs.Show("common", "notsaved"); });
-  films.show_hud = [this](bool shown) {
-    SetHudVisible(shown, "film");
-    if (shown && films.HidesRoom()) chapter.locks.CatchHand();
+  Pointer& pointer = chapter.platform.pointer;
+  pointer.button_below = [&chapter = chapter, &pointer] {
+    // An item of the bar comes along, or flies home.
+    const Object held = pointer.Dragged();
+    return GetObjectPrefix(held.Name()) == "inv" ? Object() : ButtonBelow(chapter, held);
   };
+  films.show_hud = [this](bool shown) { SetHudVisible(shown, "film"); };
   // There is nothing to do between a film and the place that it leads to.
   way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
     if (films.IsClosing()) SetHudVisible(false, "way");
@@ -117,7 +119,7 @@ void Ui::SetHudVisible(bool visible, std::string_view who) {
 void Ui::CatchLateSkips() const {
   constexpr Vec with_hint_button = {150, 90}, beside_it = {-10, 10};
   const Vec at = skip_place + beside_it + Vec{chapter.platform.screen.Margin(), 0};
-  chapter.locks.CatchLate(Rect::Centred(with_hint_button, at), late_skip);
+  chapter.locks.CatchLate(Rect::Centred(with_hint_button, at));
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.

@@ -14,10 +14,6 @@ namespace {
 constexpr double fade_time = 0.3;
 constexpr double shot_fade_time = 0.5;
 constexpr double closer = 1.06;  // a picture slowly grows this large while it is seen
-// A press as soon as this was meant for what was there before: for the picture, or for the room, where hands
-// click twice.
-constexpr double first_look = 0.3;
-constexpr double film_comes = 0.8;
 
 constexpr Vec middle = Screen::middle;
 constexpr Vec screen_size = Screen::wide_size;
@@ -108,7 +104,7 @@ void VideoDialog::Hide() {
   skip_button_.StopCountdown().Stop(Property::Alpha).SetInput(false);
   slide_.Close({{Property::Alpha, {{fade_time, softly, 0}}}}, [this] {
     PutBack();
-    chapter_.platform.pointer.DoKept(Locks::a_little_early);
+    chapter_.platform.pointer.DoKept();
   });
   root_.SetInput(true);  // what lies below stays out of reach until the film is gone
 }
@@ -218,8 +214,9 @@ void VideoDialog::ShowShot(std::size_t number) {
 void VideoDialog::GoOn() {
   Pointer& pointer = chapter_.platform.pointer;
   if (!slide_.IsUp()) return pointer.KeepForLater();
+  // As soon as this it was meant for what was there before: the room, or the last picture.
   const double seen_for = chapter_.platform.scene.Now() - shown_at_;
-  if (seen_for < (number_ == 0 ? film_comes : first_look)) return;
+  if (seen_for < (number_ == 0 ? hand::glance : hand::double_click)) return;
   if (film_end_) return ShowShot(number_ + 1);
   pointer.KeepForLater(chapter_.scene[chapter_.rooms.Current()]);  // it is meant for what is seen there
   SkipClick();

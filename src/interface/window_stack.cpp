@@ -52,7 +52,7 @@ void WindowStack::Open(Object window, Vec from, Vec to) {
 
 void WindowStack::Wake(Object window) const {
   window.SetInput(window == Top());
-  chapter_.platform.pointer.DoKept(Locks::a_little_early);
+  chapter_.platform.pointer.DoKept();
 }
 
 void WindowStack::Hide(Object window) {
@@ -68,7 +68,7 @@ void WindowStack::Hide(Object window) {
     chapter_.locks.LieOnTop();
     black_back_.FadeTo(0, show_time, [this] {
       black_back_.Switch(false);
-      chapter_.platform.pointer.DoKept(Locks::a_little_early);
+      chapter_.platform.pointer.DoKept();
     });
   }
   window.SetInput(false);

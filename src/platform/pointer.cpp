@@ -6,12 +6,6 @@
 
 namespace wendlecott {
 
-namespace {
-
-constexpr double double_click_time = 0.4;
-
-}  // namespace
-
 Pointer::Pointer(Scene& scene) : scene_(scene) {
   scene_.on_change = [this] { Refresh(); };
 }
@@ -43,10 +37,14 @@ void Pointer::Press() {
 
 void Pointer::PressAt(double time) {
   pressed_ = true;
-  hammers_ = time - pressed_time_ < double_click_time && Distance(place_, pressed_at_) <= click_reach;
+  const double pause = time - pressed_time_;
+  hammers_ = pause < hand::double_click && IsAtRest(pressed_at_);
   second_click_ = hammers_ && !second_click_;
+  goes_on_ = pause < hand::glance;
   pressed_time_ = time;
   pressed_at_ = place_;
+  counts_ = !is_meant || is_meant();
+  if (!counts_) return;
   scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();
   if (Dragged()) return;
@@ -60,13 +58,14 @@ void Pointer::PressAt(double time) {
 
 void Pointer::Release() {
   pressed_ = false;
+  if (!std::exchange(counts_, true)) return;
   // A mere click ends where it began, also on a thing that moves.
   if (std::exchange(keeps_, false) && !IsClick()) kept_.back().to = kept_.back().meant.FromField(place_);
   const Object clicked = std::exchange(pending_, {});
   const bool stays_in_hand = std::exchange(lifted_, false);
   if (Dragged()) {
     const bool was_just_lifted = second_click_ && IsClick();  // by the first half of a double click
-    if (!stays_in_hand && !was_just_lifted) Drop();
+    if (!stays_in_hand && !was_just_lifted) PutDown();
   } else {
     const Object under = scene_.TakerAt(place_);
     const bool lifts = clicked.Draggable() && clicked == under;
@@ -74,6 +73,16 @@ void Pointer::Release() {
   }
   scene_.Guard([this] { released.Send(); });
   Refresh();
+}
+
+void Pointer::PutDown() {
+  const Object button = IsClick() && button_below ? button_below() : Object();
+  if (!button) return Drop();
+  const Vec hand = place_;
+  MoveTo(lifted_at_);
+  Drop();
+  MoveTo(hand);
+  Call(button, Touch::Press);
 }
 
 void Pointer::LeaveWindow() {
@@ -92,7 +101,7 @@ void Pointer::KeepForLater(Object meant, Halves halves) {
     if (hammers_) return;
     // Who tries the same place again, as nothing has happened yet, means it once.
     std::erase_if(kept_, [&](const Stroke& stroke) {
-      return stroke.meant == meant && Distance(meant.ToField(stroke.from), place_) <= click_reach;
+      return stroke.meant == meant && IsAtRest(meant.ToField(stroke.from));
     });
   }
   const Vec at = meant.FromField(place_);
@@ -106,7 +115,7 @@ void Pointer::KeepForItem(Object item) {
   keeps_ = pressed_;
 }
 
-void Pointer::DoKept(double seconds) {
+void Pointer::DoKept() {
   constexpr double rounding = 1e-6;
   if (kept_.empty()) return;
   const Vec hand = place_;
@@ -118,7 +127,7 @@ void Pointer::DoKept(double seconds) {
   const std::vector<Stroke> strokes = std::exchange(kept_, {});
   for (const Stroke& stroke : strokes) {
     const bool is_gone = stroke.meant != Object() && !stroke.meant;
-    if (is_gone || scene_.Now() - stroke.kept > seconds + rounding) continue;
+    if (is_gone || scene_.Now() - stroke.kept > hand::patience + rounding) continue;
     MoveTo(stroke.meant.ToField(stroke.from));
     PressAt(stroke.pressed);
     if (still_down && &stroke == &strokes.back()) break;
@@ -141,7 +150,7 @@ void Pointer::StartDrag(Object object) {
   pending_ = {};
   lifted_ = false;
   dragged_over_ = {};
-  grabbed_at_ = place_;
+  lifted_at_ = grabbed_at_ = place_;
   scene_.SetDrag(object, {});
   Call(object, Touch::DragStart);
 }
@@ -209,12 +218,13 @@ void Pointer::Refresh() {
 void Pointer::Reset() {
   ++drag_;
   ForgetKept();
+  is_meant = nullptr;
+  button_below = nullptr;
   scene_.SetDrag({}, {});
   text_fields_.clear();
   pending_ = {};
   under_ = {};
   dragged_over_ = {};
-  pressed_time_ = never;
 }
 
 }  // namespace wendlecott

@@ -1,9 +1,11 @@
 // The mouse or finger, and the keyboard. Places are points of the field.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
+#include "platform/hand.h"
 #include "platform/scene.h"
 #include "platform/signal.h"
 
@@ -23,7 +25,7 @@ class Pointer {
   explicit Pointer(Scene& scene);
 
   // What the player does. A press goes to the topmost object that takes it and to no other; a release to
-  // the topmost one under the pointer.
+  // the topmost one under the pointer. A press that isn't meant is told to nobody, and puts nothing down.
   void MoveTo(Vec place);
   void Press();
   void Release();
@@ -38,19 +40,24 @@ class Pointer {
   void KeepForLater(Object meant = {}, Halves halves = Halves::Together);
   // The same for an item, wherever it is then. To take it into the hand is never too late.
   void KeepForItem(Object item);
-  // The hand is where it was afterwards. What has waited longer is forgotten.
-  void DoKept(double seconds);
+  // The hand is where it was afterwards. What has waited longer than he does is forgotten.
+  void DoKept();
   void ForgetKept();  // for what comes by itself: nothing that was pressed before is meant for it
   bool HasKept() const { return !kept_.empty(); }
   bool WasKept() const { return does_kept_; }  // the press that is told of now
 
   Vec OnField() const { return place_; }
   bool IsPressed() const { return pressed_; }
-  double SincePress() const { return scene_.Now() - pressed_time_; }
+  Vec PressedAt() const { return pressed_at_; }
+  double PressedTime() const { return pressed_time_; }  // by the clock of the scene
   // The press is the second half of a double click, and belongs to the first.
   bool IsSecondClick() const { return second_click_; }
+  // He hasn't paused before the press: he goes on clicking, here or elsewhere.
+  bool GoesOn() const { return goes_on_; }
   // The release that is told of now ends a click, not a way across the screen.
-  bool IsClick() const { return Distance(place_, pressed_at_) <= click_reach; }
+  bool IsClick() const { return IsAtRest(pressed_at_); }
+  // The hand is still where it was then.
+  bool IsAtRest(Vec then) const { return Distance(place_, then) <= hand::tremor; }
 
   // A drag that the game starts lasts until the next release, also with no button held. The object follows
   // the pointer by an offset: its position stays what it was, and Drop is called with the offset still on.
@@ -60,6 +67,8 @@ class Pointer {
   void Carry(Object object);
   // Puts down what is in the hand, where it is.
   void Drop();
+  // The button below what is in the hand. By a click on one that goes back first to where it was taken.
+  std::function<Object()> button_below;
   // What is being dropped stays in the hand until the next click.
   void HoldOn() { ++drag_; }
   // Ends a drag without a drop.
@@ -71,6 +80,8 @@ class Pointer {
   // Forgets the objects of a scene that was cleared.
   void Reset();
 
+  // Asked first of each press. It lives as long as the objects of the scene.
+  std::function<bool()> is_meant;
   Signal<> pressed_anywhere;  // before what lies there hears of it
   Signal<Object> pressed;     // after it has; none when nothing takes a press there
   Signal<> released;          // after what lies there has heard of it
@@ -88,7 +99,6 @@ class Pointer {
   Signal<const KeyPress&> key_pressed;
 
  private:
-  static constexpr double click_reach = 5;  // a hand is never quite still
   static constexpr double never = -1e9;
 
   struct Stroke {
@@ -99,6 +109,7 @@ class Pointer {
   };
 
   void Call(Object object, Touch touch);
+  void PutDown();
   void PressAt(double time);
 
   Scene& scene_;
@@ -109,6 +120,7 @@ class Pointer {
   Vec place_;
   Vec pressed_at_;
   double pressed_time_ = never;
+  Vec lifted_at_;
   Vec grabbed_at_;
   Object under_;         // had Enter, and no Leave yet
   Object dragged_over_;  // had DragEnter
@@ -116,6 +128,8 @@ class Pointer {
   bool on_field_ = false;
   bool pressed_ = false;
   bool second_click_ = false;
+  bool goes_on_ = false;
+  bool counts_ = true;    // the last press
   bool hammers_ = false;  // the press falls where the one just before it did
   bool lifted_ = false;   // by this press, and so far it is only a click
   bool refreshing_ = false;

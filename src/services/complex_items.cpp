@@ -16,8 +16,9 @@ ComplexItems::ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzl
 
 bool ComplexItems::Open(std::string_view item) {
   ItemPanel& panel = ui_.hud.item_panel;
-  if (!panel.GetCurrentName().empty()) {
+  if (const std::string open = panel.GetCurrentName(); !open.empty()) {
     Close();
+    if (GetObjectName(open) != item) chapter_.platform.pointer.KeepForItem(chapter_.scene[item]);
     return false;
   }
   effects_.Clear();

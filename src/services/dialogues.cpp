@@ -163,7 +163,6 @@ void Dialogues::Hide() {
   chapter_.audio.StopVoices();
   chapter_.audio.RaiseMusic();
   ui_.conversation.Hide();
-  chapter_.locks.CatchHand();
   lips_.StopClip();
   attached_.SetInput(false).FadeTo(0, fade_time);
   if (!talk_.in_room.empty()) chapter_.scene[talk_.in_room].FadeTo(1, fade_time);

@@ -11,7 +11,6 @@ namespace wendlecott {
 namespace {
 
 constexpr std::string_view deed = "deed_is_seen";
-constexpr double most_seen_for = 0.9;  // what a hand has done last there, before the close-up goes
 
 }  // namespace
 
@@ -30,6 +29,10 @@ Gates::Gates(Chapter& chapter, Ui& ui, HintEffects& effects, Collections& collec
 void Gates::GoTo(std::string_view name) {
   effects_.Clear();
   chapter_.rooms.GoTo(name);
+}
+
+void Gates::Leave(std::string_view name) {
+  if (!chapter_.rooms.IsSwitching() && chapter_.scene.Now() > room_is_seen_at_) GoTo(name);
 }
 
 void Gates::OpenCloseUp(std::string_view closeup, Zoom zoom) {
@@ -96,7 +99,7 @@ void Gates::LeaveSoon(const std::string& closeup) {
     if (chapter_.closeups.Current() != closeup) return;
     if (time_left() > 0) return LeaveSoon(closeup);
     chapter_.closeups.Close();
-    chapter_.locks.CatchHand(most_seen_for);
+    room_is_seen_at_ = chapter_.scene.Now() + hand::glance;
   };
   chapter_.timers.Delay(time_left(), leave, "leave_closeup");
 }

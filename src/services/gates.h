@@ -17,6 +17,8 @@ class Gates {
 
   // To a room, a search or a puzzle, "rm_<n>", "ho_<n>" or "mg_<n>".
   void GoTo(std::string_view name);
+  // The same by a press. Who was just about to leave a close-up that has closed by itself stays here.
+  void Leave(std::string_view name);
   // Opens a close-up, by its short name.
   void OpenCloseUp(std::string_view closeup, Zoom zoom = {});
 
@@ -53,6 +55,7 @@ class Gates {
   std::map<std::string, Work, std::less<>> work_;
   std::vector<Object> sparkles_;
   std::string left_;  // the close-up that closed last
+  double room_is_seen_at_ = 0;
   Subscription mode_;
   Subscription closing_;
   Subscription presses_;

@@ -28,7 +28,7 @@ Object PlaceOf(Object thing) {
 }
 
 bool IsCloseButton(std::string_view name) {
-  return name.starts_with("obj_int_frame_subroom_button_");
+  return name.starts_with(CrossOf(""));
 }
 
 }  // namespace

@@ -58,7 +58,7 @@ HintAnswer ShowStep(const HintRecord& step, const Whereabouts& player) {
     if (step.inner.empty()) return here;
     return {.lights = {step.inner_gate}};
   }
-  return {.lights = {Join("obj_int_frame_subroom_button_", player.closeup)}};
+  return {.lights = {CrossOf(player.closeup)}};
 }
 
 Hints::Hints(Chapter& chapter, Ui& ui, Steps& steps, HintEffects& effects)

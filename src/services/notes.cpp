@@ -50,7 +50,13 @@ void Notes::Add(std::string_view small_note, std::string_view remark, Callback r
                   Open(name, read);
                   if (!remark.empty()) remarks_.Show(remark);
                 });
-  note.big.On(Touch::Press, [this] { Close(); });
+  note.big.On(Touch::Press, [this](const Object& big) {
+    // It lies over the cross of its close-up, which closes both.
+    const std::string closeup = chapter_.closeups.Current();
+    const bool is_on_cross =
+        chapter_.platform.pointer.IsPressed() && ThingBelow(chapter_, big).Name() == CrossOf(closeup);
+    is_on_cross ? chapter_.closeups.Close() : Close();
+  });
 }
 
 void Notes::Open(std::string_view small_note, Callback read) {

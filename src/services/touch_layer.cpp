@@ -9,8 +9,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double blocker_depth = 1e6;  // over the play field and the whole interface
-constexpr double zoom_rest = 0.5;      // while a close-up comes or goes
+constexpr double zoom_rest = 0.5;  // while a close-up comes or goes
 constexpr Vec middle = Screen::middle;
 
 // A glow comes, stays, goes and rests; all exits of a room keep different times.
@@ -25,12 +24,6 @@ constexpr double gap_height = 76;
 }  // namespace
 
 TouchLayer::TouchLayer(Chapter& chapter, Ui& ui, const Turn& turn) : chapter_(chapter), ui_(ui), turn_(turn) {
-  blocker_ = chapter.scene.AddLayer("port", blocker_depth)
-                 .Add({.name = "obj_port_tap_down",
-                       .at = middle,
-                       .input = false,
-                       .area = Rect::Centred(Screen::wide_size),
-                       .on_press = [this] { chapter_.locks.KeepPress(); }});
   moves_.push_back(chapter.rooms.opening.Subscribe([this](const std::string& room) {
     LightExits(room);
     Scale(true);
@@ -58,9 +51,8 @@ void TouchLayer::Answer(Object pressed) const {
 }
 
 void TouchLayer::TapDown(double seconds, Callback after) {
-  blocker_.SetInput(true);
   rests_ = chapter_.locks.Lock();
-  blocker_.After(seconds, [this, after = std::move(after)] {
+  chapter_.timers.Delay(seconds, [this, after = std::move(after)] {
     TapDownEnd();
     if (after) after();
   });

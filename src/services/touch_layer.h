@@ -17,10 +17,7 @@ class TouchLayer {
 
   // Takes every click for a while, then acts. Of several rests the first one to end gives the clicks back.
   void TapDown(double seconds = 0.7, Callback after = {});
-  void TapDownEnd() {
-    blocker_.SetInput(false);
-    rests_.reset();
-  }
+  void TapDownEnd() { rests_.reset(); }
 
   // An exit glows as long as the player can take it, from the entry into its room on. This one has just
   // opened: "grm_hall_secretroom_focus" glows at once.
@@ -41,7 +38,6 @@ class TouchLayer {
   Chapter& chapter_;
   const Ui& ui_;
   const Turn& turn_;
-  Object blocker_;
   InputLock rests_;
   std::set<std::string, std::less<>> dark_exits_;
   std::vector<Subscription> moves_;

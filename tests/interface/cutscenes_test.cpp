@@ -44,6 +44,7 @@ TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
   platform.Advance(0.11);
   EXPECT_EQ(BarY(), -40);
   EXPECT_EQ(trace, Trace{});
+  platform.Advance(0.8);
   platform.pointer.Click(on_it);
   EXPECT_EQ(trace, Trace{"pressed"});
 

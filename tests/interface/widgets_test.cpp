@@ -231,13 +231,13 @@ TEST(TutorialPage, APageTakesAnswersOnlyWhileItIsFullyThere) {
   test.platform.Advance(0.15);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left") + test.ClickBeside(), "behind behind ");
   test.tutorial.Hide();  // too early
+  test.platform.Advance(0.3);
+  EXPECT_EQ(test.ClickBeside(), "behind ") << "a click meant for what was there before";
   test.platform.Advance(0.6);
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_left"), "yes ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_mid"), "no ");
   EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
   EXPECT_EQ(test.Click("txt_int_tutorial"), "");
-  EXPECT_EQ(test.ClickBeside(), "behind ") << "a click meant for what was there before";
-  test.platform.Advance(1);
   EXPECT_EQ(test.ClickBeside(), "behind empty ");
   EXPECT_TRUE(test.tutorial.AnswerYes());
   EXPECT_EQ(test.answers, "behind empty yes ");
@@ -258,9 +258,7 @@ TEST(TutorialPage, ASecondClickDoesNotEndTheLessons) {
   test.platform.Advance(1);
   test.tutorial.Show({.text = "A page"});
   test.platform.Advance(0.8);
-  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "");
-  test.platform.Advance(1);
-  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "skipall ");
+  EXPECT_EQ(test.Click("obj_int_tutorial_buttons_right"), "empty ") << "it comes again";
 }
 
 TEST(TutorialPage, MakesWayForAPressThatWasOnItsWay) {
@@ -280,11 +278,13 @@ TEST(TutorialPage, ADoubleClickOnItsButtonDoesNothingBelow) {
   test.platform.Advance(2);
   const Vec button = test["obj_int_tutorial_buttons_left"].OnField();
   for (int click = 0; click < 3; ++click) {
-    EXPECT_EQ(test.answers, "");
     test.platform.pointer.Click(button);
     test.platform.Advance(0.15);
   }
-  EXPECT_EQ(test.answers, "behind ") << "the third one is a click of its own";
+  EXPECT_EQ(test.answers, "");
+  test.platform.Advance(0.8);
+  test.platform.pointer.Click(button);
+  EXPECT_EQ(test.answers, "behind ") << "after a pause it is a click of its own";
 }
 
 TEST(TutorialPage, APressWhereItPointsIsAnAnswer) {

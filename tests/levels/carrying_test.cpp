@@ -128,6 +128,53 @@ TEST(CarryingTest, AnItemComesAlongIntoItsCloseUpAndOutOfIt) {
   EXPECT_TRUE(visit.Done("use_magnet"));
 }
 
+// What was taken goes back where it was, and the rules open.
+TEST(CarryingTest, AButtonIsPressedWithAPieceInTheHand) {
+  const struct {
+    const char* chapter;
+    const char* place;
+    const char* piece;
+    Vec aside;  // the hand rests there on its way
+  } cases[] = {{"level1", "mg_mindplace_1", "obj_mindplace_1_circle2", {512, 400}},
+               {"level1", "mg_superglobe", "obj_superglobe_dot_19", {512, 400}},
+               {"level3", "mg_repairs", "spr_repairs_wheel_2", {300, 600}}};
+  for (const auto& [chapter, place, piece, aside] : cases) {
+    SCOPED_TRACE(place);
+    Visit visit(chapter, place, Join("win_", GetObjectName(place)));
+    visit.Wait(4);
+    Pointer& pointer = visit.GetStory().platform.pointer;
+    if (std::string_view(piece).ends_with("circle2")) {
+      visit.Drag("obj_mindplace_1_circle1", piece);
+      ASSERT_EQ(visit.Get("obj_mindplace_1_arrow_1").Alpha(), 1);
+    }
+    const Vec at = visit.Get(piece).OnField();
+    visit.Click(at, 0.5);
+    ASSERT_TRUE(pointer.Dragged());
+    pointer.MoveTo(aside);
+    visit.Click("spr_int_button_info");
+    EXPECT_FALSE(pointer.Dragged());
+    EXPECT_TRUE(visit.GetStory().ui.CloserOfTop({})) << "the rules";
+    EXPECT_LT(Distance(visit.Get(piece).OnField(), at), 20);
+    EXPECT_TRUE(place != std::string_view("mg_mindplace_1") ||
+                visit.Get("obj_mindplace_1_arrow_1").Alpha() == 1);
+  }
+}
+
+TEST(CarryingTest, TheBarScrollsWithAnItemInTheHand) {
+  Visit visit("level1", "rm_park", "use_magnet");
+  for (const char* more : {"inv_glue", "inv_funnel", "inv_dagger", "inv_rope", "inv_signet"})
+    visit.Bar().Add(more);
+  visit.Bar().Open();
+  visit.Bar().BringIntoView("inv_magnet");
+  visit.Wait(1);
+  visit.Click("inv_magnet");
+  const Object rope = visit.Get("inv_rope");
+  const double x = rope.OnField().x;
+  visit.Click("obj_int_inventory_btn_right");
+  EXPECT_LT(rope.OnField().x, x);
+  EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get("inv_magnet"));
+}
+
 TEST(CarryingTest, APlaceTellsWhyItRefusesAnItem) {
   const struct {
     const char* chapter;

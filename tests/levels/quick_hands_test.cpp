@@ -161,6 +161,64 @@ TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
   }
 }
 
+// What he wants lies below the hand that has opened the close-up.
+TEST(QuickHandsTest, WhoGoesOnClickingAtOneSpotGetsWhatLiesThereOnceHeHasSeenIt) {
+  for (const double gap : {0.45, 0.6, 0.8}) {
+    Visit visit("level1", "rm_park", "get_wallet");
+    visit.OpenCloseUp("zz_roses");
+    const Vec wallet = visit.Get("spr_roses_wallet").OnField();
+    visit.GetStory().closeups.Close();
+    visit.Wait(2);
+    int clicks = 0;
+    for (; clicks < 10 && !visit.Done("get_wallet"); ++clicks) Press(visit, wallet, gap - 0.06);
+    EXPECT_TRUE(clicks > 2 && clicks < 8) << clicks << " clicks, one each " << gap << " s";
+  }
+}
+
+TEST(QuickHandsTest, ADoubleClickOpensANoteAndTheCrossClosesAll) {
+  Visit visit("level1", "rm_wendlecottsmansion", "win_fountain");
+  const Story& story = visit.GetStory();
+  visit.OpenCloseUp("zz_packages");
+  const Vec note = visit.Get("spr_packages_note").OnField();
+  for (const double gap : {0.1, 0.3, 0.45, 0.7}) {
+    Press(visit, note, gap - 0.06);
+    Press(visit, note, 2);
+    EXPECT_TRUE(story.answers.note_is_open()) << gap;
+    visit.Click(Vec{20, 20}, 2);
+    EXPECT_FALSE(story.answers.note_is_open()) << gap;
+  }
+  Press(visit, note, 2);
+  visit.Click("obj_int_frame_subroom_button_zz_packages", 1);
+  EXPECT_EQ(story.closeups.Current(), "");
+}
+
+TEST(QuickHandsTest, WhoLeavesAReplayTwiceStaysInTheMysteryRoom) {
+  for (const double gap : {0.1, 0.3, 0.6, 0.8}) {
+    Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
+    visit.GetStory().profile().Of(ProgressType::Scr).currentroom = "mg_exit_scr";
+    visit.GetStory().game.SwitchTo("levelscr");
+    visit.Wait(4);
+    const Vec leave = visit.Get("obj_replay_leave").OnField();
+    Press(visit, leave, gap - 0.06);
+    Press(visit, leave, 2);
+    EXPECT_EQ(visit.GetStory().rooms.Current(), "rm_mysteryroom") << gap;
+  }
+}
+
+// The last thing in it is taken, and the hand was about to leave it.
+TEST(QuickHandsTest, WhoLeavesACloseUpThatClosesByItselfStaysInTheRoom) {
+  Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
+  visit.GetStory().rules.gates.SetWork("zz_roses", {});
+  visit.OpenCloseUp("zz_roses");
+  const Vec exit = visit.Get("grm_park_wendlecottsmansion").OnField();
+  visit.GetStory().rules.gates.CheckCloseUp("rm_park", "zz_roses");
+  visit.Wait(0.7);
+  visit.Click(exit);
+  EXPECT_EQ(visit.Room(), "rm_park");
+  visit.Click(exit);
+  EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
+}
+
 TEST(QuickHandsTest, AnExitIsTakenWithAnItemInTheHand) {
   Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
   visit.Bar().Add("inv_glue");

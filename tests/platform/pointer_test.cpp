@@ -335,7 +335,6 @@ TEST_F(PointerTest, AnInputLockDoesNotEndARunningDrag) {
 
 // A lid keeps the player waiting for half a second.
 TEST_F(PointerTest, WhatIsPressedTooEarlyCountsLater) {
-  constexpr double early = 1;
   using Halves = Pointer::Halves;
   const struct {
     const char* what;
@@ -356,7 +355,7 @@ TEST_F(PointerTest, WhatIsPressedTooEarlyCountsLater) {
         {.area = Rect{0, 0, 1000, 700}, .on_press = [&] { pointer.KeepForLater({}, halves); }});
     lid.After(0.5, [&] {
       lid.Delete();
-      pointer.DoKept(early);
+      pointer.DoKept();
     });
     for (const auto& [later, at] : clicks) {
       scene.Advance(later);
@@ -366,7 +365,7 @@ TEST_F(PointerTest, WhatIsPressedTooEarlyCountsLater) {
     scene.Advance(1);
     EXPECT_EQ(trace, expected) << what;
     EXPECT_EQ(pointer.OnField(), (Vec{300, 300})) << what;
-    pointer.DoKept(early);
+    pointer.DoKept();
     EXPECT_EQ(trace, expected) << what << ", once";
   }
 }
@@ -385,7 +384,7 @@ TEST_F(PointerTest, WhatIsDraggedTooEarlyFollowsTheHandLater) {
   pull();
   key.SetX(150);  // it moves on meanwhile
   lid.SetInput(false);
-  pointer.DoKept(1);
+  pointer.DoKept();
   EXPECT_EQ(pointer.Dragged(), key) << "the button is still down";
   ExpectNear(key.OnField(), {300, 100});
   pointer.Release();
@@ -394,7 +393,7 @@ TEST_F(PointerTest, WhatIsDraggedTooEarlyFollowsTheHandLater) {
   pull();
   pointer.Release();
   lid.SetInput(false);
-  pointer.DoKept(1);
+  pointer.DoKept();
   EXPECT_FALSE(pointer.Dragged());
   EXPECT_EQ(trace, (Trace{"1 drop", "2 drop"})) << "the whole way at once";
 
@@ -402,7 +401,7 @@ TEST_F(PointerTest, WhatIsDraggedTooEarlyFollowsTheHandLater) {
   pointer.Release();
   lid.SetInput(false);
   scene.Advance(2);
-  pointer.DoKept(1);
+  pointer.DoKept();
   EXPECT_EQ(trace.size(), 2u) << "too long ago";
 }
 

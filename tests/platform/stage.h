@@ -27,6 +27,7 @@ class Stage : public testing::Test {
   // Begins a new case of a table, with an empty field and the time at 0.
   void Restart() {
     scene.Clear();
+    scene.Advance(1);  // the next click is no double click
     pointer.Reset();
     flights.Reset();
     pointer.MoveTo({0, 0});

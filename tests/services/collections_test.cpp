@@ -168,7 +168,7 @@ TEST(SlidePopup, LeavesThePressesAloneThatWereMeantForWhatItCovers) {
       {.at = {512, 384}, .area = Rect::Centred(Screen::wide_size), .on_press = [&] { ++pressed; }});
   signs.coin_popup.Show(1);
   signs.morph_popup.Show(1);
-  play.platform.Advance(0.9);
+  play.platform.Advance(0.8);
   for (const char* sign : {"spr_int_button_collectibles2_back", "spr_int_button_morph_back"}) {
     play.ClickOn(sign, 0);
   }

@@ -103,12 +103,13 @@ TEST(ComplexItems, OpenOverEverythingAndTellTheirHooksInOrder) {
   EXPECT_FALSE(play.platform.scene["deploy_inv_box"].IsLive() || study.locks.IsLocked());
 }
 
-TEST(ComplexItems, AClickOnAnyOfThemOnlyClosesTheOpenOne) {
+TEST(ComplexItems, AClickOnTheOpenOneClosesItAndOnAnotherChanges) {
   Visit play;
   play.ClickOn("inv_box");
-  play.ClickOn("inv_bag");
+  play.ClickOn("inv_box");
   EXPECT_EQ(play.Shown(), "");
-  play.ClickOn("inv_bag");
+  play.ClickOn("inv_box");
+  play.ClickOn("inv_bag", 2);
   EXPECT_EQ(play.Shown(), "deploy_inv_bag");
   play.ClickOn("spr_int_deploy_inv_close");
   EXPECT_EQ(play.Shown(), "");

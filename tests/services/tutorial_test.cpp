@@ -136,7 +136,7 @@ TEST_F(Tutorial, APageAndANoticeDoNotHideEachOther) {
 }
 
 TEST_F(Tutorial, WaitsUntilTheDiaryIsReadAfterItWasPointedOut) {
-  Ask(15);
+  Ask(15, 1.4);
   Answer("left", 0.35);
   ClickOn("obj_int_button_diary", 2);
   EXPECT_EQ(Page(), 0);

@@ -13,9 +13,8 @@ constexpr Vec text_at = {0, 27};
 }  // namespace
 
 void HudButton::Build() {
-  const Object button = AddButton(chapter_, root_, {.name = looks_.object, .size = size, .on_press = [this] {
-                                                      if (!chapter_.platform.pointer.IsSecondClick()) Click();
-                                                    }});
+  const Object button =
+      AddButton(chapter_, root_, {.name = looks_.object, .size = size, .on_press = [this] { Click(); }});
   AddPicture(button, looks_.picture, picture_at, picture_size).SetDepth(1);
   button.Add({.kind = Kind::Text, .at = text_at, .depth = 1, .text = looks_.text, .style = theme::label});
 }

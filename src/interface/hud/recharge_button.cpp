@@ -48,8 +48,7 @@ void RechargeButton::Build() {
 }
 
 void RechargeButton::Click() {
-  constexpr double just_now = 1.5;
-  if (chapter_.scene.Now() - spent_at_ > just_now) HudButton::Click();
+  if (chapter_.scene.Now() - spent_at_ > hand::patience) HudButton::Click();
 }
 
 void RechargeButton::Show() {

@@ -10,7 +10,6 @@ namespace {
 
 constexpr double slide_time = 0.6;
 constexpr double stay_time = 3;
-constexpr double untouched_time = 1;
 constexpr double closeup_time = 0.5;  // until the close-ups are gone
 
 constexpr Vec size = {336, 112};
@@ -97,7 +96,7 @@ void SlidePopup::SlideIn(Callback arrived) {
   if (popup_.IsClosed()) ChooseEdge();
   stay_.StopCountdown().SetActive(true);
   light_.SetVisible(false);
-  reach_.SetInput(false).Countdown(untouched_time, [this] { reach_.SetInput(looks_.opens_room); });
+  reach_.SetInput(false).Countdown(hand::glance, [this] { reach_.SetInput(looks_.opens_room); });
   PlaySound("popup");
   // One that is there already leaves first, as fast as it comes.
   const double start = edge_ * way, x = popup_.GetObject().Position().x;

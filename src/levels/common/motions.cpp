@@ -180,7 +180,7 @@ void MakeDraggable(Story& story, Object thing, Cursor cursor, std::function<bool
     const bool is_used = use();
     if (object.Position() == dropped) object.SetPosition(at);  // unless the use has found a place for it
     if (is_used) return story.SetCursor(Cursor::Default);      // what is gone by now is never left
-    if (!is_laid_back && !ClickButtonBelow(story, object)) story.rules.remarks.RefuseItem();
+    if (!is_laid_back) story.rules.remarks.RefuseItem();
   });
 }
 

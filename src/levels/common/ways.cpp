@@ -27,9 +27,7 @@ void Bind(Site& site, const WayRow& row) {
   if (row.by_itself) return steps.AddHint(end, {.type = HintType::Win, .room = site.room});
 
   const Object way = story.scene[gate];
-  way.On(Touch::Press, [&row, &story] {
-    if (!story.rooms.IsSwitching()) story.rules.gates.GoTo(row.to);
-  });
+  way.On(Touch::Press, [&row, &story] { story.rules.gates.Leave(row.to); });
   story.rules.gates.BindHover(way, leads_to_room ? CursorAt(way.Position()) : Cursor::Up,
                               [&story, name = Join("pop_", target)] { story.ui.tooltip.Show(name); });
   if (!leads_to_room) {

@@ -60,7 +60,7 @@ class Harbor : public BoardPuzzle<HarborChart> {
 
   void Draw() override {
     for (int chip = 1; chip <= HarborChart::chips; ++chip) {
-      Chip(chip).Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip)));
+      Chip(chip).Stop(Property::Position).SetPosition(Middle(chart_.PlaceOf(chip))).SetInput(true);
     }
     HideWays();
     Choose(0);
@@ -110,7 +110,10 @@ class Harbor : public BoardPuzzle<HarborChart> {
       const Vec at = Middle(place);
       keys.push_back({seconds * static_cast<double>(keys.size() + 1) / count, evenly, at.x, at.y});
     }
-    for (const Object& thing : {Chip(chosen_), mark_}) thing.Animate(Property::Position, keys);
+    // On its way it takes no press that is meant for a place below it.
+    const Object chip = Chip(chosen_).SetInput(false);
+    chip.Animate(Property::Position, keys, [chip] { chip.SetInput(true); });
+    mark_.Animate(Property::Position, keys);
     story_.PlaySound("chip_slide");
     chart_.Move(chosen_, way.back());
     HideWays();
