@@ -20,7 +20,7 @@ class Bot {
   void Start();
   void Stop();
   bool IsRunning() const { return running_; }
-  // Stops and begins the chapter again as it was saved.
+  // Stops and begins the chapter again as it was saved: for handlers that find no other way out.
   void RestartChapter();
   // One find in the search on the screen, whether or not the bot runs.
   void FindNext();

@@ -32,6 +32,10 @@ HotKeys::HotKeys(Story& story, StoryRuns& runs, Panel& panel, Review& review, Bo
 std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& bot) {
   const auto say = [this](std::string_view text) { story_.platform.log.Line(text); };
   const auto go = [this](std::string_view chapter) { story_.game.SwitchTo(chapter); };
+  const auto change_steps = [this, say] {
+    moves_far_ = !moves_far_;
+    say(moves_far_ ? "track_shift_on" : "track_shift_off");
+  };
   return {
       {"F1", For::Everyone, [this] { GoToChapter(1); }},
       {"F2", For::Everyone, [this] { GoToChapter(2); }},
@@ -76,11 +80,8 @@ std::vector<HotKeys::Row> HotKeys::Table(StoryRuns& runs, Review& review, Bot& b
          tells_keys_ = !tells_keys_;
          say(tells_keys_ ? "keycodes_logging_on" : "keycodes_logging_off");
        }},
-      {"Left Shift", For::Designers,
-       [this, say] {
-         moves_far_ = !moves_far_;
-         say(moves_far_ ? "track_shift_on" : "track_shift_off");
-       }},
+      {"Left Shift", For::Designers, change_steps},
+      {"Right Shift", For::Designers, change_steps},
       {"Z", For::Designers, [this] { SelectNext(); }},
       {"X", For::Designers, [this] { TellTracked("||"); }},
       {"Keypad 9", For::Designers, [this] { Turn(-angle_step); }},
@@ -109,6 +110,7 @@ bool HotKeys::ChooseFunction(const std::string& key) {
     chooses_function_ = !chooses_function_;
     return true;
   }
+  if (key == "W") return false;  // the choice stays open
   if (!std::exchange(chooses_function_, false) || key.size() != 1 || key < "1" || key > "9") return false;
   panel_.GetFunctions().Run(key[0] - '0');
   return true;

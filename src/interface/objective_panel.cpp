@@ -8,7 +8,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double rest_x = -400;  // out of view
+constexpr double away = 400;  // so far out of view
 constexpr double shown_x = 0;
 constexpr double wait_time = 0.6;
 constexpr double move_time = 0.6;
@@ -17,13 +17,13 @@ constexpr double type_time = 1.5;  // for the whole text, however long it is
 constexpr double reading_time = 2.5;
 
 constexpr Vec paper_size = {370, 250};
-constexpr Vec paper_at = {197, 270};  // from the left edge of the screen
+constexpr double from_edge = 197, paper_y = 270;
 constexpr double text_width = 310;
 
 }  // namespace
 
 void ObjectivePanel::Build() {
-  panel_ = Root().Add({.name = "obj_int_dialog_task", .at = {rest_x, 0}, .visible = false, .input = false});
+  panel_ = Root().Add({.name = "obj_int_dialog_task", .visible = false, .input = false});
   paper_ = panel_.Add(
       {.name = "spr_int_task_show", .kind = Kind::Picture, .size = paper_size, .picture = "frame:paper"});
   header_ = paper_.Add({.name = "txt_int_dialog_task_header",
@@ -46,7 +46,28 @@ void ObjectivePanel::Build() {
 }
 
 void ObjectivePanel::PlaceForWidth() {
-  paper_.SetPosition(paper_at - Vec{chapter_.platform.screen.Margin(), 0});
+  paper_.SetPosition(PlaceAt(edge_));
+}
+
+Vec ObjectivePanel::PlaceAt(int edge) const {
+  const double from_middle = Screen::field_width / 2 - from_edge + chapter_.platform.screen.Margin();
+  return {Screen::middle.x + edge * from_middle, paper_y};
+}
+
+// From the right when it would lie over the way that the player has just opened.
+void ObjectivePanel::ChooseEdge() {
+  const auto covered = [this](int edge) {
+    double area = 0;
+    for (const Object thing : chapter_.scene.Find(chapter_.rooms.Current()).Children()) {
+      if (GetObjectPrefix(thing.Name()) != "grm" || !thing.IsLive() || !thing.Input()) continue;
+      const Rect way = thing.Area(), common = Common(Rect::Centred(paper_size, PlaceAt(edge)),
+                                                     Rect::Centred({way.w, way.h}, thing.Position()));
+      area += common.w * common.h;
+    }
+    return area;
+  };
+  edge_ = shown_.state == "done_task" && covered(-1) > covered(1) ? 1 : -1;
+  PlaceForWidth();
 }
 
 void ObjectivePanel::Show(std::string_view task, std::string_view state, Callback closed) {
@@ -69,13 +90,15 @@ void ObjectivePanel::ShowNext() {
   shown_ = std::move(next);
   state_ = State::Coming;
   if (on_show) on_show();
+  ChooseEdge();
+  panel_.SetX(edge_ * away);
   header_.SetText(Join("str_dialog_task_header_", shown_.state));
   description_.Clear();
   panel_.SetVisible(true);
   PlaySound("popup");
   if (chapter_.platform.pointer.HasKept()) return HurryIn();
-  ComeIn({{0, slowing_down, rest_x},
-          {wait_time, slowing_down, rest_x},
+  ComeIn({{0, slowing_down, edge_ * away},
+          {wait_time, slowing_down, edge_ * away},
           {wait_time + move_time, slowing_down, shown_x}});
 }
 
@@ -112,7 +135,7 @@ void ObjectivePanel::SlideOut() {
   paper_.StopCountdown();
   state_ = State::Leaving;
   PlaySound("window_close");
-  panel_.Animate(Property::X, {{move_time, speeding_up, rest_x}}, [this] {
+  panel_.Animate(Property::X, {{move_time, speeding_up, edge_ * away}}, [this] {
     leaving_.reset();
     state_ = State::Away;
     panel_.SetInput(false).SetVisible(false);

@@ -1,4 +1,4 @@
-// A paper that slides in from the left, types the player's goal, and waits for a click; one that tells of a
+// A paper that slides in from the side, types the player's goal, and waits for a click; one that tells of a
 // goal that is done only until it is read. It makes way for a press beside it, for the player who leaves the
 // room, and for a new one.
 #pragma once
@@ -35,6 +35,8 @@ class ObjectivePanel : public Widget {
   };
   void Build() override;
   void PlaceForWidth() override;
+  Vec PlaceAt(int edge) const;
+  void ChooseEdge();
   void ShowNext();
   void ComeIn(Keys keys);
   void HurryIn();  // what the player has pressed counts only when the paper is there
@@ -48,6 +50,7 @@ class ObjectivePanel : public Widget {
   Object header_;
   Typewriter description_;
   State state_ = State::Away;
+  int edge_ = -1;  // it comes from the left, or from the right edge (1)
   InputLock leaving_;
   Paper shown_;
   std::deque<Paper> waiting_;

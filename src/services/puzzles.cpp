@@ -11,6 +11,11 @@ Puzzles::Puzzles(Chapter& chapter, Ui& ui, PlayClock& clock) : chapter_(chapter)
   hud.info_button.on_info = [this] { ClickInfo(); };
   hud.info_button.on_reset = [this] { ClickReset(); };
   hud.skip_button.on_click = [this] { ClickSkip(); };
+  // What is said on the way to a mini-game stays to be read there.
+  leaving_ = chapter.rooms.leaving.Subscribe([this](const std::string& room) {
+    const bool is_puzzle = GetObjectPrefix(room) == "mg";
+    ui_.remark_bar.StandBelow(is_puzzle && !chapter_.progress.IsDone(Join("win_", GetObjectName(room))));
+  });
   chapter.answers.skip_charge = [&hud] { return hud.skip_button.GetTime(); };
 }
 

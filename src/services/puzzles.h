@@ -41,6 +41,7 @@ class Puzzles {
   Ui& ui_;
   PlayClock& clock_;
   std::string current_mg_;
+  Subscription leaving_;
 };
 
 }  // namespace wendlecott

@@ -116,6 +116,19 @@ TEST_F(BotTest, LeavesAStepToItsHandler) {
   }
 }
 
+TEST_F(BotTest, BeginsTheChapterAgainForAHandler) {
+  play.GetChapter().Put("rm_hall", "spr_footprint", {500, 600});
+  bot->AddForceHandler("use_key", [this] {
+    bot->RestartChapter();
+    return true;
+  });
+  Run();
+  play.platform.Advance(1);
+  EXPECT_FALSE(play.platform.scene.Find("spr_footprint"));
+  EXPECT_TRUE(Done("get_key"));
+  EXPECT_FALSE(Done("use_key"));
+}
+
 TEST_F(BotTest, GivesUpALockedGameUnlessAHandlerOpensIt) {
   InputLock storm = play.GetChapter().locks.Lock();
   Run();

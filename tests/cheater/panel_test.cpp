@@ -205,6 +205,9 @@ TEST_F(PanelTest, FunctionsTellAndWarpAndOneKeyBringsTheUsualTimeBack) {
   EXPECT_EQ(platform_.speed, 2.5);
   platform_.pointer.PressKey({"Numlock"});
   EXPECT_EQ(platform_.speed, 1);
+  run("W");  // a key that ends no choice
+  platform_.pointer.PressKey({"2"});
+  EXPECT_EQ(platform_.speed, 2.5);
 }
 
 }  // namespace

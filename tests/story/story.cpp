@@ -9,7 +9,8 @@
 //   event   what happens then
 //   action  `click` a thing, `drop` an item, win a `search` or a `puzzle`; without one it happens by itself
 //   object  what is clicked, where no hint of the game shows it
-// The game itself knows where it happens and with what. A step that is done otherwise is an error.
+// The game itself knows where it happens and with what. A step that is done otherwise is an error, and so is
+// one of the chapter that the file leaves out.
 #include <algorithm>
 #include <fstream>
 #include <iostream>
@@ -62,6 +63,22 @@ struct Command {
   std::optional<unsigned> damage;  // tries damaged records on the way
   std::optional<unsigned> chance;  // presses anything between the hints
 };
+
+// The prize of a search comes with the win, which gives its item.
+bool IsPrize(const Story& chapter, const std::string& event) {
+  const std::vector<std::string> givers = chapter.plan.GiversOf(Join("inv_", GetObjectName(event)));
+  return GetObjectPrefix(event) == "get" && !givers.empty() && std::ranges::count(givers, event) == 0;
+}
+
+// All other steps need a row.
+void CheckThatAllAreTold(const Story& chapter, const std::vector<Row>& rows) {
+  std::string untold;
+  for (const Step& step : chapter.progress.steps) {
+    const bool is_told = std::ranges::count(rows, step.event, &Row::event) > 0;
+    if (!is_told && !IsPrize(chapter, step.event)) untold += Join(" ", step.event);
+  }
+  if (!untold.empty()) throw Stuck(Join("the file tells nothing of", untold));
+}
 
 // To the place where the game has the step. Some searches and puzzles are places themselves.
 void GoTo(StoryPlayer& player, const Row& row, const HintRecord* hint) {
@@ -130,7 +147,9 @@ class FilePlayer {
 
   void PlayAll() {
     int steps = 0;
-    for (const Row& row : ReadRows(command_.file)) {
+    const std::vector<Row> rows = ReadRows(command_.file);
+    CheckThatAllAreTold(player_->Chapter(), rows);
+    for (const Row& row : rows) {
       if (!command_.wishes.collectors && row.event.starts_with("get_collect")) continue;
       try {
         // Who puts a finished item away before he saves takes what it became.

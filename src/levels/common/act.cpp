@@ -35,9 +35,19 @@ Vec StandsStill(Story& story, const Closer& closer) {
           std::clamp(still.y, 0.0, Screen::field_height)};
 }
 
+// They would lie over what the player is shown.
+void ShowSparkles(Story& story, bool are_shown) {
+  constexpr double fade_time = 0.2;
+  for (const Object thing : story.scene[story.rooms.Current()].Children()) {
+    const std::string sparkles = Join("gfx_", GetObjectName(thing.Name()), "_focus");
+    story.scene.Find(sparkles).FadeTo(are_shown, fade_time);
+  }
+}
+
 void StepBackAfter(Story& story, double seconds, double back) {
   const auto step_back = [&story, back] {
     story.PlaySound("zoom_out");
+    ShowSparkles(story, true);
     const Object room = story.scene[story.rooms.Current()];
     room.Animate(Property::Position, {{back, softly, 0, 0}});
     room.Animate(Property::Scale, {{back, softly, 1, 1}});
@@ -50,6 +60,7 @@ double StepCloser(Story& story, const Closer& closer) {
   const Object room = story.scene[story.rooms.Current()];
   const Vec shift = StandsStill(story, closer) * (1 - closer.scale);
   story.PlaySound("zoom_in");
+  ShowSparkles(story, false);
   for (const std::string& sound : closer.sounds) story.PlaySound(sound);
   room.Animate(Property::Position, {{closer.there, softly, shift.x, shift.y}});
   room.Animate(Property::Scale, {{closer.there, softly, closer.scale, closer.scale}});
@@ -66,6 +77,7 @@ void TellCloser(Story& story, const Closer& closer, const Callback& end) {
     for (const char* timer : {back_timer, line_timer, end_timer}) story.timers.Cancel(timer);
     const Object room = story.scene[story.rooms.Current()];
     room.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
+    ShowSparkles(story, true);
     dialog.Hide();
     end();
   };

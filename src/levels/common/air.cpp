@@ -33,6 +33,22 @@ void AddMist(Object parent) {
   }
 }
 
+Object AddSteam(Object parent, Vec water, double width) {
+  constexpr int clouds = 7;
+  const Motion always = {.loop = true};
+  const Object steam = parent.Add({.at = water, .input = false});
+  for (int cloud = 0; cloud < clouds; ++cloud) {
+    // Neighbours rise at different times, and no two of them together for long.
+    const double x = (cloud * 3 % clouds / (clouds - 1.0) - 0.5) * width;
+    const double up = 2.4 + 0.27 * cloud, size = width * 0.4;
+    steam.Add({.kind = Kind::Picture, .size = {size, size}, .picture = "steam_cloud"})
+        .Animate(Property::Position, {{0, evenly, x, 0}, {up, evenly, x * 1.1, -0.6 * width}}, {}, always)
+        .Animate(Property::Scale, {{0, evenly, 0.5, 0.5}, {up, evenly, 1.2, 1.2}}, {}, always)
+        .Animate(Property::Alpha, {{0, evenly, 0}, {up / 3, evenly, 1}, {up, evenly, 0}}, {}, always);
+  }
+  return steam;
+}
+
 void SpareWeakDevices(Story& story, Object room, Object moving) {
   const auto update = [&story, moving] { moving.SetActive(!story.platform.options.weak_device); };
   story.events.AddSubscriber(Join("update_performance_mode_", GetObjectName(room.Name())), update);

@@ -112,4 +112,17 @@ void BindClicks(Site& site, Happenings& happenings) {
   }
 }
 
+void MakeDoor(Story& story, Object door, std::string_view called, std::vector<std::string> places) {
+  story.PointOut(door.SetInput(true), Cursor::Use,
+                 [name = story.platform.strings.Get(std::string(called))] { return name; });
+  AnswerAs(story, door, std::move(places));
+}
+
+void AddDoor(Story& story, std::string_view closeup, Rect door, std::string_view called,
+             std::vector<std::string> places) {
+  const Object whole = story.scene[closeup].Add(
+      {.name = Join("obj_", GetObjectName(closeup), "_door"), .depth = -1, .area = door});
+  MakeDoor(story, whole, called, std::move(places));
+}
+
 }  // namespace wendlecott

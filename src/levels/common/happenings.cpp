@@ -9,6 +9,12 @@
 
 namespace wendlecott {
 
+namespace {
+
+constexpr std::string_view remark_is_read = "remark_is_read";
+
+}  // namespace
+
 void Happenings::Init() {
   for (const SceneRow& row : site_.table.scenes) {
     site_.AddHint(site_.CornerOf(row.closeup), row.event, HintType::Click);
@@ -22,6 +28,8 @@ void Happenings::Init() {
   if (site_.table.clue_search) clues_.emplace(story_, *site_.table.clue_search, site_.room);
   listens_.push_back(story_.moved_on.Subscribe([this] { GoOnSoon(); }));
   listens_.push_back(story_.closeups.closed.Subscribe([this](const std::string&) { GoOnSoon(); }));
+  listens_.push_back(
+      story_.rooms.leaving.Subscribe([this](const std::string&) { story_.timers.Cancel(remark_is_read); }));
   listens_.push_back(story_.rules.turn.each_moment.Subscribe([this] {
     if (waits_) GoOn();
   }));
@@ -75,8 +83,10 @@ void Happenings::TakeWay(const std::string& opened_by) {
 
 // Light and sounds
 
-void Happenings::ShowLight(double seconds) {
-  SetLight(site_.table.dark_until.empty() || story_.Done(site_.table.dark_until) ? 1 : 0, seconds);
+void Happenings::ShowLight(std::string_view event, double seconds) {
+  const std::string& dark_until = site_.table.dark_until;
+  const bool is_lit = dark_until.empty() || dark_until == event || story_.Done(dark_until);
+  SetLight(is_lit ? 1 : 0, seconds);
 }
 
 void Happenings::SetLight(double light, double seconds) {
@@ -150,7 +160,8 @@ void Happenings::GoOnSoon() {
 
 void Happenings::GoOn() {
   waits_ = false;
-  if (story_.rooms.Current() != site_.room || !story_.rules.steps.under_way.empty()) return;
+  if (story_.rooms.Current() != site_.room || story_.rooms.IsSwitching()) return;
+  if (!story_.rules.steps.under_way.empty()) return;
   const SceneRow* scene = NextScene();
   const WayRow* way = scene ? nullptr : NextWay();
   const bool looks_for_clues = !scene && !way && clues_ && clues_->IsOpen();
@@ -176,7 +187,7 @@ void Happenings::GoOn() {
 // The story that waits for the player doesn't wait for a click on a remark.
 void Happenings::PutAwayWhatIsRead() const {
   constexpr double reading_time = 4;  // from its first move
-  const Object reading = story_.timers.Named("remark_is_read");
+  const Object reading = story_.timers.Named(remark_is_read);
   RemarkBar& remark = story_.ui.remark_bar;
   if (!remark.IsUp()) {
     reading.StopCountdown();
@@ -190,11 +201,11 @@ void Happenings::Play(const SceneRow& scene) {
   if (clues_) clues_->PutAway();
   constexpr double film_goes = 0.3;
   if (const Act* first = FirstSeen(scene.shows); first && first->hides_room) {
-    story_.timers.Delay(film_is_up, [this] { SetLight(1); });
+    story_.timers.Delay(film_is_up, [this, &scene] { ShowLight(scene.event); });
   }
   Show(scene.event, scene.shows, [this, &scene] {
     if (!story_.Done(scene.event)) story_.Finish(scene.event);
-    ShowLight(film_goes);
+    ShowLight(scene.event, film_goes);
     story_.audio.KeepAmbience(Ambience());  // the next film may begin at once
     Perform(story_, scene.then);
   });

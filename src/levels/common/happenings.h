@@ -54,7 +54,8 @@ class Happenings {
   void PutAwayWhatIsRead() const;
   void Play(const SceneRow& scene);
   void Greet();
-  void ShowLight(double seconds = 0);
+  // As it is once this event has happened.
+  void ShowLight(std::string_view event = "", double seconds = 0);
   void SetLight(double light, double seconds = 0);
   // The close-up that is heard beside the room; none when the player leaves it.
   void ListenTo(const CloseUpRow* closeup);

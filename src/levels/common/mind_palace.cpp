@@ -236,7 +236,7 @@ class MindPalace : public Puzzle {
     chain_.current = ClueChain::clues;
     Draw();
     Redraw();
-    story_.PlaySound("win");
+    story_.PlaySound("line_up");
     for (int i = 0; i < ClueChain::clues; ++i) {
       const Vec to = InRow(i);
       clues_[At(i)].SetScale(1).Animate(Property::Position, {{line_up_time, softly, to.x, to.y}});

@@ -143,6 +143,18 @@ void BreakApart(Story& story, Object thing, Callback end) {
   HoldPlayer(story, part_time, std::move(end));
 }
 
+void AnswerAs(Story& story, Object thing, std::vector<std::string> places, Handler otherwise) {
+  thing.On(Touch::Press,
+           [&story, places = std::move(places), otherwise = std::move(otherwise)](const Object& pressed) {
+             for (const std::string& name : places) {
+               const Object place = story.scene.Find(name);
+               const bool is_open = place.Active() && place.Visible() && place.Input();
+               if (is_open) return place.Get(Touch::Press)(place);
+             }
+             if (otherwise) otherwise(pressed);
+           });
+}
+
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {
   story.PlaySound(sound);
   if (!remark.empty()) story.rules.remarks.Show(remark);

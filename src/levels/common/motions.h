@@ -35,6 +35,9 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
                 Callback end);
 // The thing breaks in the middle, and its halves go to the sides.
 void BreakApart(Story& story, Object thing, Callback end);
+// A press on the thing is one on the first of these places that is open; all of a door answers as its lock
+// does. `otherwise` is for when none is.
+void AnswerAs(Story& story, Object thing, std::vector<std::string> places, Handler otherwise = {});
 // It only moves a little, or hops up and down.
 void Shake(Story& story, Object thing, Callback end = {});
 // What lies on the first of them moves with it.

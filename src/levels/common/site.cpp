@@ -367,16 +367,7 @@ void ItemSite::BindBody(const Corner& corner) {
   const Object body = story.scene[corner.NameOf("body")];
   story.PointOut(body.SetInput(true), Cursor::Hand,
                  [this, &corner] { return story.platform.strings.Get(NameOf(corner)); });
-  body.On(Touch::Press, [this, places](const Object& item) {
-    const auto is_open = [this](const std::string& where) {
-      const Object place = story.scene.Find(where);
-      return place.Active() && place.Visible() && place.Input();
-    };
-    const auto open = std::ranges::find_if(places, is_open);
-    if (open == places.end()) return Shake(story, item);
-    const Object place = story.scene[*open];
-    place.Get(Touch::Press)(place);
-  });
+  AnswerAs(story, body, places, [this](const Object& item) { Shake(story, item); });
 }
 
 // The result takes the place of its item; the last one, where there are several.

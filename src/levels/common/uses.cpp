@@ -35,15 +35,14 @@ Answer AnswerTo(const Site& site, const Corner& corner, const UseRow& row) {
 }
 
 // A lid answers as its first empty place does.
-void BindLid(const Story& story, const Corner& corner, const std::string& name) {
+void BindLid(Story& story, const Corner& corner, const std::string& name) {
   const Object lid = story.scene[name];
   story.ShowCursorOver(lid, Cursor::Use);
-  lid.On(Touch::Press, [&story, &corner, &name] {
-    for (const UseRow& row : corner.uses) {
-      const Object place = story.scene[corner.ObjectOf(row)];
-      if (row.stays_on == name && place.Input()) return place.Get(Touch::Press)(place);
-    }
-  });
+  Names places;
+  for (const UseRow& row : corner.uses) {
+    if (row.stays_on == name) places.push_back(corner.ObjectOf(row));
+  }
+  AnswerAs(story, lid, places);
 }
 
 void Bind(Site& site, const Corner& corner, const UseRow& row) {

@@ -1,5 +1,6 @@
 // The grounds before the mansion: the beast's attack, a locked front door, and five places to look into that
 // wait for things from all over the chapter.
+#include "levels/common/clicks.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/mansion/fountain.h"
 
@@ -138,6 +139,7 @@ const CloseUpRow mansiondoor = {
               .at = {100, 40, 92, 143},
               .sound = "key",
               .tap_sound = "door_locked",
+              .also_on = {"obj_mansiondoor_door"},
               .refuses = {{"inv_screwdriver", "bbt_mansiondoor_screwdriver_wrong"},
                           {"inv_meatchopper", "bbt_mansiondoor_meatchopper_wrong"}},
               .with_it = {"get_screwdriver"},
@@ -170,10 +172,36 @@ const PlaceTable mansion = {
     .ambience = {{"night"}, {"water", {"win_fountain"}}},
 };
 
+class Mansion : public StoryRoom {
+ public:
+  explicit Mansion(Story& story) : StoryRoom(story, "rm_wendlecottsmansion", mansion) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    AddDoor(story_, "zz_mansiondoor", {-150, -250, 300, 440}, "thing_wendlecottsmansion_mansiondoor",
+            {"obj_mansiondoor_use_picklock"});
+    MakeLilyFlash();
+  }
+
+ private:
+  // Whenever a hand touches it.
+  void MakeLilyFlash() {
+    constexpr double brightest_at = 0.15, gone_at = 0.7;
+    const Object lily = story_.scene["obj_fountain_use_switchhandle"];
+    const Object light = lily.Add(
+        {.kind = Kind::Picture, .size = lily.Size(), .alpha = 0, .input = false, .picture = lily.Picture()});
+    light.SetAdditive(true);
+    lily.On(Touch::Press, [light, answer = lily.Get(Touch::Press)](const Object& touched) {
+      answer(touched);
+      light.Animate(Property::Alpha, {{0, evenly, 0}, {brightest_at, slowing_down, 1}, {gone_at, softly, 0}});
+    });
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeMansion(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_wendlecottsmansion", mansion);
+  return std::make_unique<Mansion>(story);
 }
 
 }  // namespace wendlecott

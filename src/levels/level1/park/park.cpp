@@ -1,4 +1,5 @@
 // The park: where the chapter begins. A frightened man, a locked gate, and five places to look into.
+#include "levels/common/clicks.h"
 #include "levels/common/motions.h"
 #include "levels/level1/level1.h"
 #include "services/rules.h"
@@ -65,7 +66,7 @@ const std::vector<TutorialLesson> lessons = {
     {.page = "tutorial_page_5", .at = {212, 200}, .targets = {{"inv_magnet"}, {"obj_gates_use_magnet"}}},
     {.page = "tutorial_page_14", .at = {512, 200}, .targets = {{"gho_park_littlepicnic"}}},
     {.page = "tutorial_page_17", .at = {812, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
-    {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}, .can_wait = true},
+    {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
 };
 
 // The wallet needs all three of its buttons.
@@ -190,6 +191,7 @@ const CloseUpRow roses = {
               .tap_sound = "wood",
               .refuses = {{"inv_screwdriver", "bbt_roses_use_signet"},
                           {"inv_meatchopper", "bbt_roses_use_signet"}}}},
+    .scenery = {{.name = "moonlight", .at = {0, 0, 800, 500, Nearer{-6}}}},
 };
 
 const CloseUpRow basketpicnic = {
@@ -408,15 +410,11 @@ class Park : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     LeadAlong(story_, "spr_park_drain", "gzz_park_gates");
-    // The whole door of the safe answers as the gaps in its lock do.
-    const Object door = story_.scene["spr_truck_safedoor"].SetInput(true);
-    story_.PointOut(door, Cursor::Use,
-                    [this] { return story_.platform.strings.Get("thing_truck_safedoor"); });
-    door.On(Touch::Press, [this] {
-      for (const char* gap : {"obj_truck_use_mechanismpart1", "obj_truck_use_mechanismpart2"}) {
-        if (const Object place = story_.scene.Find(gap); place.Input()) return place.Get(Touch::Press)(place);
-      }
-    });
+    MakeDoor(story_, story_.scene["spr_truck_safedoor"], "thing_truck_safedoor",
+             {"obj_truck_use_mechanismpart1", "obj_truck_use_mechanismpart2"});
+    // Clouds go by.
+    story_.scene["spr_roses_moonlight"].SetAdditive(true).Animate(
+        Property::Alpha, {{0, evenly, 1}, {3, softly, 0}, {6, evenly, 1}}, {}, {.loop = true});
   }
 
   bool UseItem(const std::string& item, Object dragged) override {

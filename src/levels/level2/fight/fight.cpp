@@ -359,7 +359,7 @@ class Fight : public Puzzle {
   void Hurt(int colour) {
     const bool is_player = Duel::HurtsPlayer(colour);
     const Fighter& hurt = is_player ? detective_ : rival_;
-    story_.PlaySound("hurt");
+    story_.PlaySound(is_player ? "hurt" : "hurt_rival");
     hurt.pain.Animate(Property::Alpha, {{0, softly, 0}, {0.4, slowing_down, 1}, {hurt_time, speeding_up, 0}});
     hurt.picture.Animate(
         Property::X,

@@ -1,4 +1,5 @@
 // The kitchen: everything in it is broken, locked or stuck, and somebody walks about behind the glass door.
+#include "levels/common/clicks.h"
 #include "levels/level2/level2.h"
 
 namespace wendlecott {
@@ -64,13 +65,12 @@ const CloseUpRow glassdoor = {
               .at = {160, 16, 144, 168, Nearer{1}},
               .sound = "key",
               .tap_sound = "door_locked",
-              .also_on = {"spr_glassdoor_open"},  // all of the door
+              .also_on = {"obj_glassdoor_door"},
               .with_it = {"get_briefcaseplus", "get_handlefragment"}}},
     // Not before the steps behind it have gone: they set the goal that the door closes.
     .looks = {{.event = "clk_glassdoor",
                .after = {"use_doorkey", "see_peeped"},
                .at = {160, 16, 144, 168},
-               .area = Rect{-388, -276, 456, 418},  // all of the door
                .object = "obj_glassdoor_clk_door",
                .sound = "door_open",
                .shows = {Wait(0.3)},
@@ -163,10 +163,26 @@ const PlaceTable kitchen = {
     .ambience = {{"room"}},
 };
 
+class Kitchen : public StoryRoom {
+ public:
+  explicit Kitchen(Story& story) : StoryRoom(story, "rm_kitchen", kitchen) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    AddDoor(story_, "zz_glassdoor", {-228, -260, 456, 418}, "thing_kitchen_glassdoor",
+            {"obj_glassdoor_use_doorkey", "obj_glassdoor_clk_door"});
+    const char* cupboard = "thing_kitchen_kitchencupboard";
+    MakeDoor(story_, story_.scene["spr_kitchencupboard_door1"], cupboard,
+             {"obj_kitchencupboard_use_kitchenamulet"});
+    MakeDoor(story_, story_.scene["spr_kitchencupboard_door2"], cupboard,
+             {"obj_kitchencupboard_clk_handle", "obj_kitchencupboard_use_tongs"});
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeKitchen(Story& story) {
-  return std::make_unique<StoryRoom>(story, "rm_kitchen", kitchen);
+  return std::make_unique<Kitchen>(story);
 }
 
 }  // namespace wendlecott

@@ -1,13 +1,10 @@
 // The pantry: dark until its lamp is mended. A trunk, a grimy hatch with a picture of tiles, and behind the
 // darkness the dining room.
-#include "levels/common/motions.h"
 #include "levels/level2/level2.h"
 
 namespace wendlecott {
 
 namespace {
-
-constexpr double slide_time = 0.9;
 
 const Names lamp_mended = {"use_adhesivetape2", "use_bulb"};
 constexpr Color in_the_dark = {0.42, 0.46, 0.6};
@@ -15,15 +12,6 @@ const Act lamp_on = OnceAll(lamp_mended, PlaySound("lamp"));
 
 // Behind the arch; it is still there when all in it has been found.
 const Spot dining_room = {512, 326, 182, 287};
-
-// The tiles lie in their order now, and their cover slides up into the wall.
-void SlideCover(Story& story, Callback end) {
-  const Object cover = story.scene["spr_dirtycompartment_cover"];
-  const Vec at = cover.Position();
-  cover.Animate(Property::Alpha, {{0, evenly, 1}, {slide_time / 2, evenly, 1}, {slide_time, evenly, 0}});
-  cover.Animate(Property::Position, {{0, evenly, at.x, at.y}, {slide_time, softly, at.x, at.y - 180}});
-  HoldPlayer(story, slide_time, std::move(end));
-}
 
 const CloseUpRow lamp = {
     .name = "lamp",
@@ -96,7 +84,12 @@ const CloseUpRow dirtycompartment = {
     .seen = {{.name = "tiled_cover", .until = {"win_compartment2"}},
              {.name = "grime", .until = {"use_solvent"}},
              {.name = "web", .after = {"use_solvent"}, .until = {"use_brush"}},
-             {.name = "open", .after = {"win_compartment2"}}},
+             {.name = "cover",
+              .picture = "tiled_picture",
+              .after = {"win_compartment2"},
+              .until = {"see_compartmentopen"},
+              .at = {0, 0, 132, 121}},
+             {.name = "open", .after = {"see_compartmentopen"}}},
     .backdrop = "pictures/places/level2/pantry_dirtycompartment.svg",
     .pickups = {{.event = "get_catsymbol", .at = {304, 30, 92}, .seen_at = {108, 14, 34}},
                 {.event = "get_bulb",
@@ -121,6 +114,7 @@ const CloseUpRow dirtycompartment = {
                  .picture = "tiled_picture",
                  .after = {"win_compartment2"},
                  .until = {"see_compartmentopen"},
+                 .goes = SlidesInto(upper_edge, "drawer"),
                  .at = {-20, -12, 388, 356, Nearer{1}}}},
 };
 
@@ -130,7 +124,7 @@ const PlaceTable pantry = {
     .scenes = {{.event = "see_compartmentopen",
                 .after = {"win_compartment2"},
                 .closeup = "dirtycompartment",
-                .shows = {PlaySound("drawer"), SlideCover}}},
+                .shows = {}}},  // the cover is seen to go
 
     .arrivals = {{.acts = {Music("moment", 20)}},
                  {.number = 2, .after = {"win_diningroom"}, .acts = {Music("cellar", 89)}}},

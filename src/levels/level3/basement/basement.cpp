@@ -1,5 +1,6 @@
 // The basement below the castle. The way on is up on a gallery without stairs; a skeleton, an apparatus and a
 // door give what the rest of the chapter needs, and take what it has found.
+#include "levels/common/clicks.h"
 #include "levels/common/motions.h"
 #include "levels/level3/level3.h"
 
@@ -155,6 +156,7 @@ const CloseUpRow castle = {
     .uses = {{.event = "use_doorhandle",
               .at = {138, -42, 190, 122},
               .tap_sound = "door_locked",
+              .also_on = {"obj_castle_door"},
               .with_it = {"get_bedsheetropeplus"},
               .tap_takes = {"get_bedsheetropeplus"},
               .then = {door_opens}},
@@ -163,6 +165,7 @@ const CloseUpRow castle = {
               .item = "inv_spring3",
               .sound = "clockwork",
               .tap_sound = "lock",
+              .also_on = {"obj_castle_door"},
               .with_it = {"get_bedsheetropeplus"},
               .tap_takes = {"get_bedsheetropeplus"},
               .then = {door_opens}}},
@@ -238,10 +241,21 @@ const PlaceTable basement = {
     .ambience = {{.track = "cave"}},
 };
 
+class Basement : public StoryRoom {
+ public:
+  explicit Basement(Story& story) : StoryRoom(story, room, basement) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    AddDoor(story_, "zz_castle", {-300, -250, 600, 500}, "thing_basement_castle",
+            {"obj_castle_use_doorhandle", "obj_castle_use_spring"});
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeBasement(Story& story) {
-  return std::make_unique<StoryRoom>(story, room, basement);
+  return std::make_unique<Basement>(story);
 }
 
 }  // namespace wendlecott

@@ -38,20 +38,28 @@ Movement Rises(double part) {
   return {.into = {0, -part}, .seconds = rise_time, .fades = false};
 }
 
-// A flash, and the door with its lock is in two.
+// The door behind the lock.
+constexpr double lock_falls = 0.6;
+Movement OpensAfter(double seconds) {
+  Movement opens = SwingsOpen(left_edge, "metal_door");
+  opens.after = seconds;
+  return opens;
+}
+
+// The flash still fades when the lock falls.
 void ShootLock(Story& story, const Callback& end) {
   constexpr double flash_time = 0.5;
-  const Object door = story.scene["obj_niches_use_revolver"];
+  const Object lock = story.scene["obj_niches_use_revolver"];
   story.PlaySound("shot");
-  const Object flash = door.Parent().Add({.kind = Kind::Picture,
-                                          .at = door.Position(),
+  const Object flash = lock.Parent().Add({.kind = Kind::Picture,
+                                          .at = lock.Position(),
                                           .size = {420, 420},
                                           .depth = 60,
                                           .input = false,
                                           .picture = "frame:glow"});
   flash.SetAdditive(true).Animate(Property::Alpha, {{0, evenly, 1}, {flash_time, speeding_up, 0}},
                                   [flash] { flash.Delete(); });
-  BreakApart(story, door, end);
+  HoldPlayer(story, flash_time / 4, end);
 }
 
 const CloseUpRow trunk = {
@@ -148,15 +156,19 @@ const CloseUpRow grate3 = {
               .tap_sound = "metal_locked",
               .until = {"clk_grate_1"},
               .goes = Rises(0.46),
-              .at = {-150, 14, 360, 382}},
+              .at = {-150, 14, 360, 382, Nearer{-6}}},
              {.object = "obj_grate3_halfway",
               .remark = "bbt_grate3_halfway",
               .tap_sound = "metal_locked",
               .tap_moves = {.things = {"spr_grate3_click2"}},
               .after = {"clk_grate_1"},
               .until = {"clk_grate_2"},
-              .at = {-150, 14, 360, 382}}},
-    .scenery = {{.name = "use_wire", .after = {"use_cable"}, .at = {70, -60, 560, 320, Nearer{1}}},
+              .at = {-150, 14, 360, 382, Nearer{-6}}}},
+    // The grate rises behind the wall.
+    .scenery = {{.name = "front",
+                 .picture = "pictures/places/level3/shadowcastle_grate3_front.svg",
+                 .at = {0, 0, 800, 500, Nearer{-4}}},
+                {.name = "use_wire", .after = {"use_cable"}, .at = {70, -60, 560, 320, Nearer{1}}},
                 {.name = "use_handle",
                  .picture = "hoisthandle",
                  .after = {"use_hoisthandle"},
@@ -167,11 +179,11 @@ const CloseUpRow grate3 = {
                  .until = {"clk_grate_2"},
                  .comes = ComesAfter(rise_time),
                  .goes = Rises(0.2),
-                 .at = {-150, -74, 360, 206, Nearer{2}}},
+                 .at = {-150, -74, 360, 206, Nearer{-5}}},
                 {.name = "raised",
                  .after = {"clk_grate_2"},
                  .comes = ComesAfter(rise_time),
-                 .at = {-150, -84, 360, 144, Nearer{2}}},
+                 .at = {-150, -84, 360, 144, Nearer{-5}}},
                 {.name = "handle",
                  .picture = "hoisthandle",
                  .after = {"clk_grate_2"},
@@ -220,10 +232,20 @@ const CloseUpRow niches = {
               .stays_on = "spr_niches_cache2"},
              {.event = "use_revolver",
               .after = lions,
-              .at = {218, 14, 146, 268, Nearer{1}},
+              .at = {218, 42, 86, 122, Nearer{1.5}},
               .sound = "metal_small",
               .tap_sound = "lock",
+              .also_on = {"spr_niches_door"},
+              .goes = {.by = {16, 110}, .turns = -0.7, .seconds = lock_falls},
               .shows = {ShootLock}}},
+    .taps = {{.object = "spr_niches_door",
+              .remark = "bbt_niches_use_revolver",
+              .tap_sound = "lock",
+              .tap_moves = {.things = {"obj_niches_use_revolver"}},
+              .after = lions,
+              .until = {"use_revolver"},
+              .goes = OpensAfter(0.8 * lock_falls),
+              .at = {218, 14, 146, 268, Nearer{1}}}},
     .scenery = {{.name = "cache3",
                  .until = owls,
                  .goes = SlidesInto(lower_edge, "stone_slide"),

@@ -93,6 +93,7 @@ const CloseUpRow sink = {
              {.name = "steam", .until = {"use_pliers"}}},
     .coin = {.number = 30, .at = {-322, 180, 50}},
     .backdrop = "pictures/places/levelext/booth_sink.svg",
+    .ambience = {{.track = "water_near", .until = {"use_pliers"}}},
     .pickups =
         {{.event = "get_seagull", .at = {-326, -34, 104}, .seen_at = {74, -62, 42, Nearer{2}}},
          {.event = "get_anchor", .after = {"use_pliers"}, .at = {-70, -56, 84}, .seen_at = {-24, -32, 34}},
@@ -206,6 +207,11 @@ class Booth : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
+    // From near, and from the room.
+    for (const Object steam : {AddSteam(story_.scene["obj_sink_use_pliers"], {0, 70}, 290),
+                               AddSteam(story_.scene["spr_booth_ext_sink_steam"], {0, -20}, 120)}) {
+      SpareWeakDevices(story_, story_.scene["rm_booth_ext"], steam);
+    }
     for (const std::string& key : keys) {
       story_.events.AddSubscriber(key, [this] {
         Value& swapped = story_.progress.StateOf("use_key1")["swapped"];

@@ -45,12 +45,10 @@ void HasDived(Story& story) {
   story.Finish("see_dive");
 }
 
-void StartBelt(Story& story) {
-  constexpr double start_time = 1.5, way = 70;
-  const Object cargo = story.scene["spr_conveyor_cargo"];
-  const double x = cargo.Position().x;
-  cargo.Animate(Property::X, {{0, speeding_up, x - way}, {start_time, evenly, x}});
-  cargo.Animate(Property::Alpha, {{0, evenly, 0}, {start_time / 3, evenly, 1}});
+// The booth is seen before the close-up of its door goes.
+void LookInside(Story& story) {
+  constexpr double seen_for = 0.7;
+  story.rules.gates.ShowDeed(seen_for);
 }
 
 void OpenIronBox(Story& story, const Callback& end) {
@@ -116,13 +114,13 @@ const CloseUpRow conveyor = {
               .sound = "metal",
               .refuses = {{"inv_screwdriver_ext", "bbt_conveyor_screwdriver"}},
               .with_it = {"get_screws"}},
-             {.event = "use_lever_ext",
-              .at = {302, -30, 112},
-              .sound = "lever",
-              .tap_sound = "metal",
-              .then = {StartBelt}}},
+             {.event = "use_lever_ext", .at = {302, -30, 112}, .sound = "lever", .tap_sound = "metal"}},
     .scenery = {{.name = "lever", .after = {"use_lever_ext"}, .at = {12, 40, 704, 384}},
-                {.name = "cargo", .after = {"use_lever_ext"}, .at = {12, 40, 704, 384}}},
+                // The belt brings it.
+                {.name = "cargo",
+                 .after = {"use_lever_ext"},
+                 .comes = {.by = {-70, 0}, .seconds = 1.5},
+                 .at = {12, 40, 704, 384}}},
 };
 
 // A handle, holes for it, screws, and a screwdriver, all in one place.
@@ -156,7 +154,8 @@ const CloseUpRow boothdoor = {
               .tap_sound = "door_locked",
               .remark = "bbt_boothdoor_use_screwdriver",
               .with_it = {"get_crest"},
-              .shows = {Wait(0.6), PlaySound("door_open")}}},
+              .shows = {Wait(0.6)},
+              .then = {LookInside}}},
     .notes = {{.name = "hint",
                .until = {"use_screwdriver_2_ext"},
                .at = {-100, 50, 92},
@@ -164,7 +163,12 @@ const CloseUpRow boothdoor = {
     .scenery = {{.name = "open",
                  .picture = "booth_door_open",
                  .after = {"use_screwdriver_2_ext"},
-                 .at = {0, 3, 378, 494, Nearer{5}}}},
+                 .at = {0, -9, 378, 470, Nearer{-2}}},
+                {.name = "leaf",
+                 .until = {"use_screwdriver_2_ext"},
+                 .goes = SwingsOpen(left_edge, "door_open"),
+                 .at = {0, -9, 378, 470, Nearer{-1}},
+                 .covers = true}},
 };
 
 const CloseUpRow body_ext = {
@@ -304,6 +308,13 @@ class Docks : public StoryRoom {
       story_.rules.gates.GoTo("mg_harbor");
       story_.closeups.Close();
     });
+    // What is fitted or pinned to the booth's door goes along with it.
+    const Object door = story_.scene["spr_boothdoor_leaf"];
+    for (const char* thing :
+         {"obj_boothdoor_use_handle_ext", "obj_boothdoor_use_workingbrace", "obj_boothdoor_use_screws",
+          "obj_boothdoor_use_screwdriver", "spr_boothdoor_hint"}) {
+      story_.scene[thing].AttachTo(door, true);
+    }
     // Nothing is left to do there.
     story_.rules.touch.KeepDark("grm_docks_secretroom_ext");
   }

@@ -147,7 +147,7 @@ const CloseUpRow map_ext = {
 const CloseUpRow airvent = {
     .name = "airvent",
     .at = {944, 338, 130},
-    .seen = {{.name = "draught", .until = {"use_mop"}},
+    .seen = {{.name = "blades"},
              {.name = "grid", .until = {"use_hex_ext"}},
              {.name = "mop_in", .after = {"use_mop"}}},
     .coin = {.number = 31, .at = {330, 170, 56}},
@@ -168,9 +168,8 @@ const CloseUpRow airvent = {
               .at = {0, -24, 200, Nearer{1}},
               .sound = "wood_break",
               .tap_sound = "metal"}},
-    .scenery = {{.name = "air", .picture = "fan_blades", .until = {"use_mop"}, .at = {0, -24, 270}},
+    .scenery = {{.name = "air", .picture = "fan_blades", .at = {0, -24, 270}},
                 {.name = "glitter", .picture = "blade", .until = {"use_hex_ext"}, .at = {20, 136, 96}},
-                {.name = "fan", .picture = "fan_blades", .after = {"use_mop"}, .at = {0, -24, 270}},
                 {.name = "mop",
                  .picture = "mop",
                  .after = {"use_mop"},
@@ -240,8 +239,12 @@ class Submarine : public StoryRoom {
       for (const char* place : {"docks", "booth_ext"}) story_.rules.map_marks.Bar(place, true);
     });
     const Motion always = {.loop = true};
-    story_.scene["spr_airvent_air"].Animate(
-        Property::Angle, {{0, evenly, 0}, {1.2, evenly, 2 * std::numbers::pi}}, {}, always);
+    // From near, and from the room.
+    for (const char* name : {"spr_airvent_air", "spr_submarine_airvent_blades"}) {
+      const Object fan = story_.scene[name];
+      fan.Animate(Property::Angle, {{0, evenly, 0}, {1.2, evenly, 2 * std::numbers::pi}}, {}, always);
+      story_.events.AddSubscriber("use_mop", [fan] { fan.Stop(Property::Angle); });
+    }
     story_.scene["spr_map_ext_add_light"].Animate(
         Property::Alpha, {{0, softly, 1}, {3, softly, 0}, {6, softly, 1}}, {}, always);
   }
