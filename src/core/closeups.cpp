@@ -15,7 +15,7 @@ constexpr Vec resting_place = {512, 364};
 
 }  // namespace
 
-CloseUps::CloseUps(Object level_layer, Events& events, Rooms& rooms, const Locks& locks, Audio& audio,
+CloseUps::CloseUps(Object level_layer, Events& events, Rooms& rooms, Locks& locks, Audio& audio,
                    Pointer& pointer)
     : scene_(*level_layer.GetScene()),
       events_(events),
@@ -38,6 +38,7 @@ CloseUps::CloseUps(Object level_layer, Events& events, Rooms& rooms, const Locks
       {.name = "subroom_input", .at = Screen::middle, .size = Screen::wide_size, .on_press = [this] {
          Close();
        }});
+  locks.AddStack(container_);
   rooms.is_covered = [this] { return !stack_.empty(); };
   // They lie above all rooms. A guest doesn't see them, and finds them as they were when he comes back.
   at_black_ = rooms.at_black.Subscribe([this] { container_.Switch(!rooms_.IsGuest() && !stack_.empty()); });

@@ -28,8 +28,7 @@ struct Zoom {
 
 class CloseUps {
  public:
-  CloseUps(Object level_layer, Events& events, Rooms& rooms, const Locks& locks, Audio& audio,
-           Pointer& pointer);
+  CloseUps(Object level_layer, Events& events, Rooms& rooms, Locks& locks, Audio& audio, Pointer& pointer);
 
   // Parks the close-up's scene object and gives the hooks that its room may fill.
   CloseUpHooks& Define(std::string_view name);

@@ -1,5 +1,6 @@
 #include "core/locks.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "platform/device.h"
@@ -52,6 +53,14 @@ void Locks::KeepPress(Halves halves, Object place) const {
   pointer_.KeepForLater(meant ? meant : place, halves);
 }
 
+void Locks::DoKept() const {
+  if (!IsLocked()) pointer_.DoKept();
+}
+
+void Locks::HandOnPress() const {
+  if (goes_on_ && !stays_) pointer_.KeepForLater();
+}
+
 void Locks::CatchLate(Rect area) const {
   late_.SetArea(area).Countdown(hand::glance, [=, this] {
     if (IsLocked()) CatchLate(area);
@@ -63,25 +72,29 @@ bool Locks::IsMeant() {
   if (late_.CountdownLeft() > 0 && late_.Area().Contains(at)) return false;
   const Object held = pointer_.Dragged();
   if (held && IsLocked()) return true;  // it stays in the hand
-  const Object place = PlaceAt(at, held ? held : root_);
+  const Object thing = root_.GetScene()->TakerAt(at, held ? held : root_), place = PlaceOf(thing);
   const double time = pointer_.PressedTime(), since = time - clicked_;
   const bool has_waited = pointer_.WasKept();
-  const bool goes_on = since == 0 ? went_on_ : since > 0 && (has_waited || pointer_.GoesOn());
-  const bool again = goes_on && since < hand::patience && pointer_.IsAtRest(clicked_at_);
-  if (again && !(place == clicked_place_)) return false;
+  if (!has_waited || since != 0) {
+    goes_on_ = has_waited || pointer_.GoesOn();
+    stays_ = pointer_.IsAtRest(clicked_at_);
+  }
+  const bool again = goes_on_ && stays_ && since < hand::patience;
+  // The second half of a double click isn't meant for what lay below the thing that the first one has taken.
+  const bool falls_through = pointer_.IsSecondClick() && !held && !clicked_thing_.IsWithin(clicked_place_);
+  if (again && (falls_through || !(place == clicked_place_))) return false;
   if (!place || (again && IsLocked())) return true;  // something may still come there
   clicked_place_ = place;
+  clicked_thing_ = thing;
   clicked_at_ = at;
   clicked_ = time;
-  went_on_ = again;
   return true;
 }
 
-Object Locks::PlaceAt(Vec at, Object cover) const {
-  Object place = root_.GetScene()->TakerAt(at, cover);
-  if (IsSurround(place)) return place;
-  while (place.Parent().Parent()) place = place.Parent();
-  return place;
+Object Locks::PlaceOf(Object thing) const {
+  if (IsSurround(thing)) return thing;
+  while (thing.Parent().Parent() && std::ranges::count(stacks_, thing.Parent()) == 0) thing = thing.Parent();
+  return thing;
 }
 
 bool IsSurround(const Object& object) {

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "platform/pointer.h"
 #include "platform/scene.h"
@@ -28,6 +29,11 @@ class Locks {
   // For others that catch a press while a lock is held. What can't be touched yet may lie in a place that
   // moves meanwhile.
   void KeepPress(Halves halves = Halves::Together, Object place = {}) const;
+  // What was pressed too early counts now, unless he is still to wait.
+  void DoKept() const;
+  // The press that is told of now has closed something that came while the hand was on its way elsewhere. It
+  // counts there.
+  void HandOnPress() const;
 
   // Windows stay within reach when they open over a locked story: the locks then lie below them.
   void LieBelow(double depth) const { root_.SetDepth(depth); }
@@ -41,6 +47,9 @@ class Locks {
   void CatchLate(Rect area) const;
   void StopCatching() const { late_.StopCountdown(); }
 
+  // What lies in there one above another are places of their own.
+  void AddStack(Object stack) { stacks_.push_back(stack); }
+
  private:
   static constexpr double top_depth = 1490;
 
@@ -48,16 +57,20 @@ class Locks {
   // come there since: that answers when he has had a look at it.
   bool IsMeant();
   // The room, the close-ups or the widget there, or what surrounds something that is open.
-  Object PlaceAt(Vec at, Object cover) const;
+  Object PlaceOf(Object thing) const;
 
   Pointer& pointer_;
   Object root_;
   Object late_;
+  std::vector<Object> stacks_;
   // The last press that was meant for something, also in the chapter before this one.
   Object clicked_place_;
+  Object clicked_thing_;
   Vec clicked_at_;
   double clicked_;
-  bool went_on_ = false;  // at the spot of the one before it
+  // The press that is told of now came in the rhythm of that one, and at the same spot.
+  bool goes_on_ = false;
+  bool stays_ = false;
 };
 
 // What fills the screen and can be pressed is no thing: it closes something, or goes on.

@@ -70,6 +70,7 @@ void Rooms::Switch(const Wish& wish) {
     AtBlack(wish);
     return;
   }
+  arriving_ = locks_.Lock();
   Room* old = OnScreen();
   scene_.Guard([&] { old->PreClose(); });
   SetInput(false);

@@ -258,7 +258,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
     --flying_;
     ShowVeil();
     if (target) Land(item);
-    TakeWhatWaits();
+    chapter_.locks.DoKept();
     slide_.CloseSoon();
     if (arrived) arrived();
   };
@@ -443,11 +443,6 @@ void Inventory::Take(const std::string& item) {
   if (on_open_item) on_open_item(item);
 }
 
-void Inventory::TakeWhatWaits() {
-  if (chapter_.locks.IsLocked()) return;  // it counts when the player is free
-  chapter_.platform.pointer.DoKept();
-}
-
 void Inventory::LayBack() {
   if (dragged_.empty()) return;
   const std::string item = std::exchange(dragged_, {});
@@ -473,7 +468,7 @@ void Inventory::FlyHome(const std::string& item) {
                                      --flying_;
                                      ShowVeil();
                                      if (carrier) Rest(item);
-                                     TakeWhatWaits();
+                                     chapter_.locks.DoKept();
                                      slide_.LetGo();
                                    }});
 }

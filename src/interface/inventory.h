@@ -91,7 +91,6 @@ class Inventory : public Widget {
   // The item in the slot at that place, as the player has seen it: a hand is slower than the bar.
   std::string MeantAt(Vec place) const;
   void Take(const std::string& item);
-  void TakeWhatWaits();
   void ShowVeil() const;
   void LetGoOfComplexItem();
   void Focus(const std::string& item, bool on) const;

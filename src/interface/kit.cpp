@@ -11,6 +11,11 @@ namespace wendlecott {
 
 namespace {
 
+// Each button has one.
+std::string LightOf(std::string_view button) {
+  return Join(button, "_focus");
+}
+
 Object AddGlow(Object under, std::string name, Vec size) {
   const Object glow = under.Add({.name = std::move(name),
                                  .kind = Kind::Picture,
@@ -53,11 +58,14 @@ Object ThingBelow(const Chapter& chapter, Object cover) {
 
 Object ButtonBelow(const Chapter& chapter, Object held) {
   const Object below = ThingBelow(chapter, held);
+  if (GetObjectPrefix(below.Name()) == "grm") return below;
+  const std::string light = LightOf(below.Name());
+  const bool is_button =
+      std::ranges::any_of(below.Children(), [&light](const Object& child) { return child.Name() == light; });
   // What lies in the panel of an item isn't clicked: the one in the hand was tried on it.
   Object panel = below;
   while (panel && GetObjectPrefix(panel.Name()) != "deploy") panel = panel.Parent();
-  const bool is_button = below.IsWithin(chapter.interface_hub) && !panel;
-  return is_button || GetObjectPrefix(below.Name()) == "grm" ? below : Object();
+  return is_button && below.IsWithin(chapter.interface_hub) && !panel ? below : Object();
 }
 
 void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {
@@ -89,7 +97,7 @@ Object AddButton(const Chapter& chapter, Object parent, ButtonLooks looks) {
                                     .depth = looks.depth,
                                     .picture = Join("frame:", looks.frame),
                                     .on_press = std::move(looks.on_press)});
-  const Object light = button.Add({.name = Join(looks.name, "_focus"),
+  const Object light = button.Add({.name = LightOf(looks.name),
                                    .kind = Kind::Picture,
                                    .size = looks.size,
                                    .alpha = 0,
@@ -131,21 +139,19 @@ Object AddCloseButton(const Chapter& chapter, Object parent, ButtonLooks looks) 
 }
 
 Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec middle, Callback close) {
-  const Object around =
-      parent.Add({.name = std::move(name),
-                  .kind = Kind::Picture,
-                  .at = middle,
-                  .size = Screen::wide_size,
-                  .alpha = 0.8,
-                  .picture = "#0c0705",
-                  .on_press = [&chapter, close = std::move(close)](const Object& pressed) {
-                    Pointer& pointer = chapter.platform.pointer;
-                    // Who presses a button as this comes has changed his mind.
-                    const bool is_on_button =
-                        pointer.GoesOn() && ThingBelow(chapter, pressed).IsWithin(chapter.interface_hub);
-                    close();
-                    if (is_on_button || pointer.WasKept()) pointer.KeepForLater();
-                  }});
+  const Object around = parent.Add({.name = std::move(name),
+                                    .kind = Kind::Picture,
+                                    .at = middle,
+                                    .size = Screen::wide_size,
+                                    .alpha = 0.8,
+                                    .picture = "#0c0705",
+                                    .on_press = [&chapter, close = std::move(close)](const Object& pressed) {
+                                      const bool is_on_button =
+                                          ThingBelow(chapter, pressed).IsWithin(chapter.interface_hub);
+                                      close();
+                                      if (is_on_button || chapter.platform.pointer.WasKept())
+                                        chapter.locks.HandOnPress();
+                                    }});
   LightUp(chapter, around, {}, Cursor::Down);
   return around;
 }

@@ -37,8 +37,9 @@ void RemarkBar::Build() {
     // Who clicks a remark away doesn't mean to leave the room.
     const Object thing = below_ ? Object() : ThingBelow(chapter_, strip_);
     strip_.SetInput(!slide_.IsClosed() && (!thing || GetObjectPrefix(thing.Name()) == "grm"));
-    // What was pressed before it came can't have been meant to take it away.
-    if (slide_.IsOpen() && !chapter_.platform.pointer.WasKept()) Hide();
+    // What was pressed before it came can't have been meant to take it away, nor the click that brought it.
+    const Pointer& pointer = chapter_.platform.pointer;
+    if (slide_.IsOpen() && !pointer.WasKept() && !pointer.IsSecondClick()) Hide();
   });
 }
 

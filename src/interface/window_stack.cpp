@@ -23,6 +23,7 @@ void WindowStack::Build() {
                               if (!Top().Input()) chapter_.platform.pointer.KeepForLater();
                             }});
   black_back_.Switch(false);
+  chapter_.locks.AddStack(Root());
 }
 
 void WindowStack::Show(Object window, const Callback& fill, Vec from, Vec to) {

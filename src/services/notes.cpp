@@ -56,6 +56,7 @@ void Notes::Add(std::string_view small_note, std::string_view remark, Callback r
     const bool is_on_cross =
         chapter_.platform.pointer.IsPressed() && ThingBelow(chapter_, big).Name() == CrossOf(closeup);
     is_on_cross ? chapter_.closeups.Close() : Close();
+    if (!is_on_cross && chapter_.platform.pointer.WasKept()) chapter_.locks.HandOnPress();
   });
 }
 

@@ -40,6 +40,9 @@ TEST_F(Cutscenes, AnyPressTakesARemarkAwayAndStillDoesItsOwnWorkBesideIt) {
   EXPECT_EQ(BarY(), 86) << "a press on its way in doesn't move it";
   platform.pointer.Click(on_it);
   platform.Advance(0.2);
+  EXPECT_EQ(BarY(), 86) << "nor does the second half of a double click";
+  platform.pointer.Click(on_it);
+  platform.Advance(0.2);
   platform.pointer.Click(on_it);  // the second one of a double click
   platform.Advance(0.11);
   EXPECT_EQ(BarY(), -40);

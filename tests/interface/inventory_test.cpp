@@ -291,7 +291,8 @@ TEST(Inventory, AnItemInTheHandGoesBackWhenAWindowOpens) {
 TEST(Inventory, AButtonIsClickedWithWhateverIsInTheHand) {
   Bar test(false);
   int presses = 0, scolds = 0;
-  test.attic().interface_hub.Add({.at = {900, 400}, .size = {80, 80}, .on_press = [&] { ++presses; }});
+  AddButton(test.attic(), test.attic().interface_hub,
+            {.name = "obj_lamp", .at = {900, 400}, .on_press = [&] { ++presses; }});
   test.bar().on_wrong_use = [&] { ++scolds; };
   test.bar().Add("inv_a");
   test.platform.Advance(1);

@@ -42,7 +42,7 @@ TEST_F(Panels, ANoticeGoesWithTheNextClickAnywhere) {
   platform.Advance(0.1);
   platform.pointer.Click({900, 700});
   EXPECT_EQ(clicks_on_room, 0);
-  platform.pointer.Click({900, 700});
+  platform.pointer.Click({880, 700});
   EXPECT_EQ(clicks_on_room, 1) << "it takes nothing on its way out";
   platform.Advance(0.3);
   notice.Hide();

@@ -25,9 +25,11 @@ struct Windows {
   }
   void ClickAfter(double seconds) {
     program.platform.Advance(seconds);
-    program.platform.pointer.Click({512, 384});
+    program.platform.pointer.Click(at);
+    at.x = 1024 - at.x;  // a hand that rests would mean the first one
     clicked += ' ';
   }
+  Vec at = {500, 384};
 
   House& Start(const char* platform_name) {
     program.platform.options.platform = platform_name;
@@ -52,7 +54,7 @@ TEST(Windows, OnlyTheTopOneTakesClicksAsSoonAsItHasArrived) {
   test.ClickAfter(0.29);  // it counts a moment later
   test.ClickAfter(0.02);
   test.windows.Show(b);
-  test.ClickAfter(0.1);  // it belonged to the last one
+  test.ClickAfter(0.1);
   test.ClickAfter(0.21);
   test.windows.Hide(a);  // is not on top
   test.ClickAfter(1);
@@ -61,7 +63,7 @@ TEST(Windows, OnlyTheTopOneTakesClicksAsSoonAsItHasArrived) {
   test.ClickAfter(0.02);
   test.windows.Hide(a);
   test.ClickAfter(1);
-  EXPECT_EQ(test.clicked, " aa  b b  a  ");
+  EXPECT_EQ(test.clicked, " aa  bb b  aa  ");
   EXPECT_FALSE(a.IsLive() || b.IsLive());
 }
 

@@ -192,6 +192,7 @@ TEST(SlidePopup, APressOnItIsMeantForTheThingThatItCovers) {
       {.at = sign.OnField(), .size = {60, 60}, .on_press = [&] { answered += "thing "; }});
   play.ClickOn("spr_int_button_collectibles2_back", 0);
   thing.Delete();
+  play.platform.Advance(1);
   play.ClickOn("spr_int_button_collectibles2_back", 1);
   EXPECT_EQ(answered, "thing popup ");
 }

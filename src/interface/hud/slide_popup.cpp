@@ -54,7 +54,9 @@ void SlidePopup::Build() {
     // Any other press is meant for what the popup covers.
     presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this, cross] {
       if (!popup_.IsUp() || reach_.CountdownLeft() > 0) return;
-      reach_.SetInput(true);
+      const Object held = chapter_.platform.pointer.Dragged();
+      reach_.SetInput(!held);
+      if (held) return;
       const Object taker = chapter_.scene.TakerAt(chapter_.platform.pointer.OnField());
       const bool is_asked = taker.IsWithin(reach_) && !taker.IsWithin(cross);
       if (is_asked && ThingBelow(chapter_, reach_)) reach_.SetInput(false);

@@ -125,19 +125,29 @@ bool Presence::IsSeen(Object object) const {
   return is_seen;
 }
 
+// What is pressed there counts when it has come, or gone.
+Object Presence::ShowOnItsWay(Object object) const {
+  return object.Parent().AddLikeness(object).SetInput(true).On(Touch::Press,
+                                                               [this] { story_.locks.KeepPress(); });
+}
+
 void Presence::Go(Object object, const Movement& movement) const {
   if (!IsSeen(object)) return;
-  const Object seen = object.Parent().AddLikeness(object).SetInput(true);
-  ComeOrGo(story_, seen, movement, false, [seen] { seen.Delete(); });
+  const Object seen = ShowOnItsWay(object);
+  ComeOrGo(story_, seen, movement, false, [this, seen] {
+    seen.Delete();
+    story_.locks.DoKept();
+  });
 }
 
 void Presence::Come(Object object, const Movement& movement) const {
   if (!IsSeen(object)) return;
-  const Object seen = object.Parent().AddLikeness(object).SetInput(true);
+  const Object seen = ShowOnItsWay(object);
   object.SetAlpha(0);
-  ComeOrGo(story_, seen, movement, true, [object, seen, alpha = seen.Alpha()] {
+  ComeOrGo(story_, seen, movement, true, [this, object, seen, alpha = seen.Alpha()] {
     object.SetAlpha(alpha);
     seen.Delete();
+    story_.locks.DoKept();
   });
 }
 

@@ -51,6 +51,7 @@ class Presence {
   bool IsSeen(Object object) const;
   // The player sees it go, and can't touch what lies behind it before.
   void FadeAway(Object object) const;
+  Object ShowOnItsWay(Object object) const;
   void Go(Object object, const Movement& movement) const;
   void Come(Object object, const Movement& movement) const;
 
