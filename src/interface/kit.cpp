@@ -65,7 +65,7 @@ Object ButtonBelow(const Chapter& chapter, Object held) {
   // What lies in the panel of an item isn't clicked: the one in the hand was tried on it.
   Object panel = below;
   while (panel && GetObjectPrefix(panel.Name()) != "deploy") panel = panel.Parent();
-  return is_button && below.IsWithin(chapter.interface_hub) && !panel ? below : Object();
+  return is_button && !panel ? below : Object();
 }
 
 void LightUp(const Chapter& chapter, Object object, Object light, Cursor cursor, double full_time) {

@@ -94,8 +94,13 @@ void Follow(Object hand, Object target, Vec distance) {
 }  // namespace
 
 void TutorialWindow::Build() {
-  catcher_ = root_.Add(
-      {.name = "obj_int_tutorial_input", .at = Screen::middle, .size = Screen::wide_size, .input = false});
+  catcher_ = root_.Add({.name = "obj_int_tutorial_input",
+                        .at = Screen::middle,
+                        .size = Screen::wide_size,
+                        .input = false,
+                        .on_press = [this] {
+                          if (!page_.IsOpen()) chapter_.platform.pointer.KeepForLater();
+                        }});
   Pointer& pointer = chapter_.platform.pointer;
   presses_.push_back(
       pointer.pressed_anywhere.Subscribe([this] { counts_later_ = chapter_.locks.IsLocked(); }));
@@ -161,7 +166,8 @@ void TutorialWindow::Show(const TutorialPage& page) {
   is_question_ = page.is_question;
   came_ = chapter_.scene.Now();
   catcher_.SetInput(is_question_);
-  page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false);
+  page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
+             [this] { chapter_.locks.DoKept(); });
 }
 
 void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, double angle) const {
@@ -184,6 +190,7 @@ void TutorialWindow::Hide() {
   page_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, slowing_down, 0}}}}, [this] {
     hands_.DeleteChildren();
     catcher_.SetInput(false);
+    chapter_.locks.DoKept();
   });
 }
 

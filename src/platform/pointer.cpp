@@ -150,7 +150,8 @@ void Pointer::StartDrag(Object object) {
   pending_ = {};
   lifted_ = false;
   dragged_over_ = {};
-  lifted_at_ = grabbed_at_ = place_;
+  grabbed_at_ = place_;
+  if (!Dragged()) lifted_at_ = place_;  // else it was pushed out of its place, which is taken now
   scene_.SetDrag(object, {});
   Call(object, Touch::DragStart);
 }

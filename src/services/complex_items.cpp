@@ -17,8 +17,11 @@ ComplexItems::ComplexItems(Chapter& chapter, Ui& ui, HintEffects& effects, Puzzl
 bool ComplexItems::Open(std::string_view item) {
   ItemPanel& panel = ui_.hud.item_panel;
   if (const std::string open = panel.GetCurrentName(); !open.empty()) {
-    Close();
-    if (GetObjectName(open) != item) chapter_.platform.pointer.KeepForItem(chapter_.scene[item]);
+    Pointer& pointer = chapter_.platform.pointer;
+    const bool is_another = GetObjectName(open) != item;
+    // Who clicks it once more because it is slow to come wants it open.
+    if (is_another || !pointer.WasKept()) Close();
+    if (is_another) pointer.KeepForItem(chapter_.scene[item]);
     return false;
   }
   effects_.Clear();

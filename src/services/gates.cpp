@@ -32,7 +32,9 @@ void Gates::GoTo(std::string_view name) {
 }
 
 void Gates::Leave(std::string_view name) {
-  if (!chapter_.rooms.IsSwitching() && chapter_.scene.Now() > room_is_seen_at_) GoTo(name);
+  const bool is_beside = !left_area_.Contains(chapter_.platform.pointer.OnField());
+  const bool means_closeup = is_beside && chapter_.scene.Now() < room_is_seen_at_;
+  if (!chapter_.rooms.IsSwitching() && !means_closeup) GoTo(name);
 }
 
 void Gates::OpenCloseUp(std::string_view closeup, Zoom zoom) {
@@ -98,6 +100,8 @@ void Gates::LeaveSoon(const std::string& closeup) {
   const auto leave = [this, closeup, time_left] {
     if (chapter_.closeups.Current() != closeup) return;
     if (time_left() > 0) return LeaveSoon(closeup);
+    const Object left = chapter_.scene[closeup];
+    left_area_ = Rect::Centred(left.Size(), left.OnField());
     chapter_.closeups.Close();
     room_is_seen_at_ = chapter_.scene.Now() + hand::glance;
   };

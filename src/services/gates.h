@@ -17,7 +17,7 @@ class Gates {
 
   // To a room, a search or a puzzle, "rm_<n>", "ho_<n>" or "mg_<n>".
   void GoTo(std::string_view name);
-  // The same by a press. Who was just about to leave a close-up that has closed by itself stays here.
+  // The same by a press. One beside a close-up that has just closed by itself was to leave that.
   void Leave(std::string_view name);
   // Opens a close-up, by its short name.
   void OpenCloseUp(std::string_view closeup, Zoom zoom = {});
@@ -55,6 +55,7 @@ class Gates {
   std::map<std::string, Work, std::less<>> work_;
   std::vector<Object> sparkles_;
   std::string left_;  // the close-up that closed last
+  Rect left_area_;    // where it was, when it has closed by itself,
   double room_is_seen_at_ = 0;
   Subscription mode_;
   Subscription closing_;

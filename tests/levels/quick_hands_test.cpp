@@ -207,16 +207,17 @@ TEST(QuickHandsTest, WhoLeavesAReplayTwiceStaysInTheMysteryRoom) {
 
 // The last thing in it is taken, and the hand was about to leave it.
 TEST(QuickHandsTest, WhoLeavesACloseUpThatClosesByItselfStaysInTheRoom) {
-  Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
-  visit.GetStory().rules.gates.SetWork("zz_roses", {});
-  visit.OpenCloseUp("zz_roses");
-  const Vec exit = visit.Get("grm_park_wendlecottsmansion").OnField();
-  visit.GetStory().rules.gates.CheckCloseUp("rm_park", "zz_roses");
+  Visit visit("level1", "rm_wendlecottsmansion", "win_fountain");
+  Gates& gates = visit.GetStory().rules.gates;
+  gates.SetWork("zz_packages", {});
+  visit.OpenCloseUp("zz_packages");
+  const Vec beside = visit.Get("grm_wendlecottsmansion_park").OnField();
+  gates.CheckCloseUp("rm_wendlecottsmansion", "zz_packages");
   visit.Wait(0.7);
-  visit.Click(exit);
-  EXPECT_EQ(visit.Room(), "rm_park");
-  visit.Click(exit);
+  visit.Click(beside);
   EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
+  visit.Click(beside);
+  EXPECT_EQ(visit.Room(), "rm_park");
 }
 
 TEST(QuickHandsTest, AnExitIsTakenWithAnItemInTheHand) {

@@ -108,6 +108,7 @@ class MindPalace : public Puzzle {
   // The clues line up, and the conclusion comes.
   void GiveWay(Callback end) override {
     HoldPlayer(story_, conclusion_time, [this, end = std::move(end)] {
+      story_.platform.pointer.ForgetKept();  // nobody has read it yet
       OfferToGoOn(true);
       Float();
       end();
