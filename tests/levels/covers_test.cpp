@@ -47,5 +47,32 @@ TEST(CoversTest, ABoardWaitsForItsLid) {
   EXPECT_EQ(visit.Get("obj_phonebooth_mmg").Scale(), whole);
 }
 
+TEST(CoversTest, AllOfADoorTakesWhatOpensIt) {
+  const struct {
+    const char* chapter;
+    const char* room;
+    const char* closeup;
+    const char* use;
+    const char* item;
+    const char* door;
+  } cases[] = {
+      {"level1", "rm_wendlecottsmansion", "zz_mansiondoor", "use_picklock", "inv_picklock",
+       "spr_mansiondoor_leaf"},
+      {"level2", "rm_kitchen", "zz_kitchencupboard", "use_kitchenamulet", "inv_kitchenamulet",
+       "spr_kitchencupboard_door1"},
+      {"level2", "rm_kitchen", "zz_kitchencupboard", "use_tongs", "inv_tongs", "spr_kitchencupboard_door2"},
+  };
+  constexpr Vec far_from_locks = {0, -130};
+  for (const auto& row : cases) {
+    Visit visit(row.chapter, row.room, row.use);
+    visit.OpenCloseUp(row.closeup);
+    visit.Bar().Open();
+    visit.Bar().BringIntoView(row.item);
+    visit.Wait(1);
+    visit.Drag(visit.Get(row.item).OnField(), visit.Get(row.door).OnField() + far_from_locks, 2);
+    EXPECT_TRUE(visit.Done(row.use)) << row.use;
+  }
+}
+
 }  // namespace
 }  // namespace wendlecott

@@ -62,17 +62,20 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
   copy.Animate(Property::Alpha,
                {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {3.4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
-  HoldPlayer(story, 3 * swing_time, std::move(end));
+  HoldPlayer(story, 3 * swing_time, [copy, place, end = std::move(end)] {
+    end();
+    if (!place.Visible()) copy.Delete();  // something else is there by now
+  });
 }
 
 void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, Callback end) {
   constexpr double seen_until = 0.75;  // of the way
-  story.PlaySound(movement.sound);
   story.rules.gates.ShowDeed(movement.after + movement.seconds);
   const Vec to_hinge = {movement.hinge.x * thing.Size().x / 2, movement.hinge.y * thing.Size().y / 2};
   const Vec size = thing.Size(), way_into = {movement.into.x * size.x, movement.into.y * size.y};
   const Object place = thing.Parent().Add({.at = thing.Position(), .depth = thing.Depth()});
   if (movement.into != Vec()) place.SetCrop(Rect::Centred(size));
+  place.After(movement.after, [&story, sound = movement.sound] { story.PlaySound(sound); });
   const Vec at = to_hinge, to = at + movement.by + way_into;
   const Object hinge = place.Add({.at = at});
   thing.AttachTo(hinge, true);
@@ -91,9 +94,9 @@ void ComeOrGo(Story& story, Object thing, const Movement& movement, bool comes, 
   animate(Property::Scale, {{way(0), softly, 1, 1}, {way(all), softly, movement.grows.x, movement.grows.y}});
   animate(Property::Alpha,
           {{way(0), evenly, 1}, {way(seen_until * all), evenly, 1}, {way(all), evenly, away}},
-          [place, end = std::move(end)] {
+          [place, stays = movement.stays, end = std::move(end)] {
             end();
-            place.Delete();
+            if (!stays) place.Delete();
           });
 }
 
@@ -153,6 +156,12 @@ void AnswerAs(Story& story, Object thing, std::vector<std::string> places, Handl
              }
              if (otherwise) otherwise(pressed);
            });
+}
+
+void ShowWithin(Rect part, const std::vector<Object>& things) {
+  const Object first = things.front();
+  const Object window = first.Parent().Add({.depth = first.Depth()}).SetCrop(part);
+  for (const Object& thing : things) thing.AttachTo(window, true);
 }
 
 void AnswerTap(Story& story, Object thing, std::string_view remark, std::string_view sound) {

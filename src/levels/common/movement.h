@@ -26,6 +26,7 @@ struct Movement {
   double seconds = 0;  // none: it is simply there, or gone
   double after = 0;    // it waits so long for another thing that makes way
   bool fades = true;   // when it leaves its place, or comes from elsewhere
+  bool stays = false;  // where it has gone to; a loaded game shows what is drawn behind it
   std::string sound = {};
 
   bool IsSeen() const { return seconds > 0; }
@@ -45,6 +46,17 @@ inline Movement SwingsOpen(Vec hinge, std::string sound = {}) {
           .hinge = hinge,
           .seconds = 0.8,
           .sound = std::move(sound)};
+}
+
+// The same for a door that then stands there, with all that is on it. It covers the open one that is drawn
+// with what lies behind.
+inline Movement StandsOpen(Vec hinge, std::string sound = {}) {
+  constexpr double seen_when_open = 0.32;
+  Movement opens = SwingsOpen(hinge, std::move(sound));
+  (hinge.x != 0 ? opens.grows.x : opens.grows.y) = seen_when_open;
+  opens.fades = false;
+  opens.stays = true;
+  return opens;
 }
 
 // It is there at once, as soon as something else has made way for so many seconds.

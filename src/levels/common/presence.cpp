@@ -134,8 +134,9 @@ Object Presence::ShowOnItsWay(Object object) const {
 void Presence::Go(Object object, const Movement& movement) const {
   if (!IsSeen(object)) return;
   const Object seen = ShowOnItsWay(object);
-  ComeOrGo(story_, seen, movement, false, [this, seen] {
-    seen.Delete();
+  ComeOrGo(story_, seen, movement, false, [this, seen, stays = movement.stays] {
+    seen.SetInput(false);
+    if (!stays) seen.Delete();
     story_.locks.DoKept();
   });
 }

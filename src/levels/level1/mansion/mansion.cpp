@@ -139,15 +139,17 @@ const CloseUpRow mansiondoor = {
               .at = {100, 40, 92, 143},
               .sound = "key",
               .tap_sound = "door_locked",
-              .also_on = {"obj_mansiondoor_door"},
+              .also_on = {"spr_mansiondoor_leaf"},
               .refuses = {{"inv_screwdriver", "bbt_mansiondoor_screwdriver_wrong"},
                           {"inv_meatchopper", "bbt_mansiondoor_meatchopper_wrong"}},
               .with_it = {"get_screwdriver"},
               .then = {GoalDone("enter_house")}}},
-    .scenery = {{.name = "open",
-                 .after = {"use_picklock"},
-                 .replaces = {"obj_mansiondoor_use_picklock"},
-                 .at = {0, 0, 800, 500, Nearer{-1}}}},
+    .scenery = {{.name = "open", .after = {"use_picklock"}, .at = {0, 0, 800, 500, Nearer{-2}}},
+                {.name = "leaf",
+                 .until = {"use_picklock"},
+                 .goes = StandsOpen(left_edge, "door_open"),
+                 .at = {0, -32, 306, 436, Nearer{-1}},
+                 .covers = true}},
 };
 
 const PlaceTable mansion = {
@@ -178,8 +180,10 @@ class Mansion : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
-    AddDoor(story_, "zz_mansiondoor", {-150, -250, 300, 440}, "thing_wendlecottsmansion_mansiondoor",
-            {"obj_mansiondoor_use_picklock"});
+    const Object door = story_.scene["spr_mansiondoor_leaf"],
+                 lock = story_.scene["obj_mansiondoor_use_picklock"];
+    MakeDoor(story_, door, "thing_wendlecottsmansion_mansiondoor", {lock.Name()});
+    lock.AttachTo(door, true);
     MakeLilyFlash();
   }
 

@@ -15,27 +15,33 @@ const Names owls = {"use_owlsign1", "use_owlsign2", "use_owlsign3"};
 const Names lions = {"use_lionsign1", "use_lionsign2"};
 const Names winch = {"use_cable", "use_hoisthandle"};
 
+// Inside the frame of a close-up.
+constexpr Rect picture = {-400, -233, 800, 466};
+
 // Once around its axle.
 Act TurnsCrank(std::string name) {
   return [name = std::move(name)](Story& story, const Callback& end) {
     constexpr double turn_time = 1;
     const Object crank = story.scene[name], closeup = crank.Parent();
-    const Object picture = closeup.Add({.depth = crank.Depth()}).SetCrop(Rect::Centred({800, 466}));
-    const Object axle = picture.Add({.at = {350, 8}});
+    const Object seen = closeup.Add({.depth = crank.Depth()}).SetCrop(picture);
+    const Object axle = seen.Add({.at = {350, 8}});
     crank.AttachTo(axle, true);
     axle.Animate(Property::Angle, {{0, softly, 0}, {turn_time, softly, 2 * std::numbers::pi}});
     HoldPlayer(story, turn_time, [=] {
       crank.AttachTo(closeup, true);
-      picture.Delete();
+      seen.Delete();
       end();
     });
   };
 }
 
-// So much of the grate goes up into the arch.
-constexpr double rise_time = 0.8;
-Movement Rises(double part) {
-  return {.into = {0, -part}, .seconds = rise_time, .fades = false};
+// One grate at three heights. It rises behind the wall.
+constexpr double half_up = 178, all_up = 225;
+Spot GrateAt(double height) {
+  return {-150, 14 - height, 360, 382, Nearer{-6}};
+}
+Movement Rises(double by) {
+  return {.by = {0, by}, .seconds = 0.8, .fades = false};
 }
 
 // The door behind the lock.
@@ -155,16 +161,14 @@ const CloseUpRow grate3 = {
               .remark = "bbt_grate3_grate_hh",
               .tap_sound = "metal_locked",
               .until = {"clk_grate_1"},
-              .goes = Rises(0.46),
-              .at = {-150, 14, 360, 382, Nearer{-6}}},
+              .at = GrateAt(0)},
              {.object = "obj_grate3_halfway",
               .remark = "bbt_grate3_halfway",
               .tap_sound = "metal_locked",
               .tap_moves = {.things = {"spr_grate3_click2"}},
               .after = {"clk_grate_1"},
               .until = {"clk_grate_2"},
-              .at = {-150, 14, 360, 382, Nearer{-6}}}},
-    // The grate rises behind the wall.
+              .at = GrateAt(0)}},
     .scenery = {{.name = "front",
                  .picture = "pictures/places/level3/shadowcastle_grate3_front.svg",
                  .at = {0, 0, 800, 500, Nearer{-4}}},
@@ -175,15 +179,18 @@ const CloseUpRow grate3 = {
                  .until = winch,
                  .at = {306, -37, 130, Tilted{1.57}, Nearer{3}}},
                 {.name = "click2",
+                 .picture = "grate3_grate",
                  .after = {"clk_grate_1"},
                  .until = {"clk_grate_2"},
-                 .comes = ComesAfter(rise_time),
-                 .goes = Rises(0.2),
-                 .at = {-150, -74, 360, 206, Nearer{-5}}},
+                 .replaces = {"obj_grate3_grate"},
+                 .comes = Rises(half_up),
+                 .at = GrateAt(half_up)},
                 {.name = "raised",
+                 .picture = "grate3_grate",
                  .after = {"clk_grate_2"},
-                 .comes = ComesAfter(rise_time),
-                 .at = {-150, -84, 360, 144, Nearer{-5}}},
+                 .replaces = {"spr_grate3_click2"},
+                 .comes = Rises(all_up - half_up),
+                 .at = GrateAt(all_up)},
                 {.name = "handle",
                  .picture = "hoisthandle",
                  .after = {"clk_grate_2"},
@@ -236,7 +243,7 @@ const CloseUpRow niches = {
               .sound = "metal_small",
               .tap_sound = "lock",
               .also_on = {"spr_niches_door"},
-              .goes = {.by = {16, 110}, .turns = -0.7, .seconds = lock_falls},
+              .goes = {.by = {20, 300}, .turns = -0.7, .seconds = lock_falls, .fades = false},
               .shows = {ShootLock}}},
     .taps = {{.object = "spr_niches_door",
               .remark = "bbt_niches_use_revolver",
@@ -323,10 +330,23 @@ const PlaceTable yard = {
     .ambience = {{.track = "wind"}},
 };
 
+class CastleYard : public StoryRoom {
+ public:
+  explicit CastleYard(Story& story) : StoryRoom(story, room, yard) {}
+
+  void Init() override {
+    StoryRoom::Init();
+    constexpr Rect arch = {-330, -150, 360, 360};
+    ShowWithin(arch, {story_.scene["obj_grate3_grate"], story_.scene["spr_grate3_click2"],
+                      story_.scene["spr_grate3_raised"]});
+    ShowWithin(picture, {story_.scene["obj_niches_use_revolver"]});  // it falls out of it
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Room> MakeCastleYard(Story& story) {
-  return std::make_unique<StoryRoom>(story, room, yard);
+  return std::make_unique<CastleYard>(story);
 }
 
 }  // namespace wendlecott

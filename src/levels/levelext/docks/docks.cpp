@@ -115,11 +115,14 @@ const CloseUpRow conveyor = {
               .refuses = {{"inv_screwdriver_ext", "bbt_conveyor_screwdriver"}},
               .with_it = {"get_screws"}},
              {.event = "use_lever_ext", .at = {302, -30, 112}, .sound = "lever", .tap_sound = "metal"}},
-    .scenery = {{.name = "lever", .after = {"use_lever_ext"}, .at = {12, 40, 704, 384}},
-                // The belt brings it.
+    .scenery = {{.name = "lever",
+                 .after = {"use_lever_ext"},
+                 .replaces = {"obj_conveyor_use_lever_ext"},
+                 .at = {12, 40, 704, 384}},
+                // The belt brings it, through the curtain.
                 {.name = "cargo",
                  .after = {"use_lever_ext"},
-                 .comes = {.by = {-70, 0}, .seconds = 1.5},
+                 .comes = {.by = {-440, 0}, .seconds = 2, .fades = false},
                  .at = {12, 40, 704, 384}}},
 };
 
@@ -166,7 +169,7 @@ const CloseUpRow boothdoor = {
                  .at = {0, -9, 378, 470, Nearer{-2}}},
                 {.name = "leaf",
                  .until = {"use_screwdriver_2_ext"},
-                 .goes = SwingsOpen(left_edge, "door_open"),
+                 .goes = StandsOpen(left_edge, "door_open"),
                  .at = {0, -9, 378, 470, Nearer{-1}},
                  .covers = true}},
 };
@@ -315,6 +318,8 @@ class Docks : public StoryRoom {
           "obj_boothdoor_use_screwdriver", "spr_boothdoor_hint"}) {
       story_.scene[thing].AttachTo(door, true);
     }
+    constexpr Rect beside_curtain = {-256, -250, 656, 500};
+    ShowWithin(beside_curtain, {story_.scene["spr_conveyor_cargo"]});
     // Nothing is left to do there.
     story_.rules.touch.KeepDark("grm_docks_secretroom_ext");
   }
