@@ -68,26 +68,31 @@ void Locks::CatchLate(Rect area) const {
 }
 
 bool Locks::IsMeant() {
+  Scene& scene = *root_.GetScene();
   const Vec at = pointer_.OnField();
   if (late_.CountdownLeft() > 0 && late_.Area().Contains(at)) return false;
   const Object held = pointer_.Dragged();
-  if (held && IsLocked()) return true;  // it stays in the hand
-  const Object thing = root_.GetScene()->TakerAt(at, held ? held : root_), place = PlaceOf(thing);
+  Object thing = scene.TakerAt(at, held);
+  const bool must_wait = thing.IsWithin(root_);
+  if (must_wait && held) return true;  // it stays in the hand
+  if (must_wait) thing = scene.TakerAt(at, root_);
+  const Object place = PlaceOf(thing);
   const double time = pointer_.PressedTime(), since = time - clicked_;
-  const bool has_waited = pointer_.WasKept();
-  if (!has_waited || since != 0) {
+  const bool has_waited = pointer_.WasKept(), is_known = has_waited && since == 0;
+  if (!is_known) {
     goes_on_ = has_waited || pointer_.GoesOn();
     stays_ = pointer_.IsAtRest(clicked_at_);
   }
-  const bool again = goes_on_ && stays_ && since < hand::patience;
+  const bool again = GoesOnThere() && since < hand::patience;
   // The second half of a double click isn't meant for what lay below the thing that the first one has taken.
-  const bool falls_through = pointer_.IsSecondClick() && !held && !clicked_thing_.IsWithin(clicked_place_);
+  const bool is_taken = !clicked_thing_.Visible() || !clicked_thing_.IsWithin(clicked_place_);
+  const bool falls_through = pointer_.IsSecondClick() && !held && is_taken;
   if (again && (falls_through || !(place == clicked_place_))) return false;
-  if (!place || (again && IsLocked())) return true;  // something may still come there
+  if (!place || must_wait) return true;  // it is judged once more when it counts
   clicked_place_ = place;
   clicked_thing_ = thing;
-  clicked_at_ = at;
   clicked_ = time;
+  if (!is_known) clicked_at_ = at;  // else what was meant has moved, not the hand
   return true;
 }
 

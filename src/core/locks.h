@@ -31,6 +31,8 @@ class Locks {
   void KeepPress(Halves halves = Halves::Together, Object place = {}) const;
   // What was pressed too early counts now, unless he is still to wait.
   void DoKept() const;
+  // The press that is told of now came in the rhythm of the last one, and at the same spot.
+  bool GoesOnThere() const { return goes_on_ && stays_; }
   // The press that is told of now has closed something that came while the hand was on its way elsewhere. It
   // counts there.
   void HandOnPress() const;
@@ -68,7 +70,6 @@ class Locks {
   Object clicked_thing_;
   Vec clicked_at_;
   double clicked_;
-  // The press that is told of now came in the rhythm of that one, and at the same spot.
   bool goes_on_ = false;
   bool stays_ = false;
 };

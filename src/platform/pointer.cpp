@@ -43,6 +43,7 @@ void Pointer::PressAt(double time) {
   goes_on_ = pause < hand::glance;
   pressed_time_ = time;
   pressed_at_ = place_;
+  was_full_ = Dragged().Exists();
   counts_ = !is_meant || is_meant();
   if (!counts_) return;
   scene_.Guard([this] { pressed_anywhere.Send(); });
@@ -64,7 +65,8 @@ void Pointer::Release() {
   const Object clicked = std::exchange(pending_, {});
   const bool stays_in_hand = std::exchange(lifted_, false);
   if (Dragged()) {
-    const bool was_just_lifted = second_click_ && IsClick();  // by the first half of a double click
+    const bool was_just_lifted =
+        was_full_ && second_click_ && IsClick();  // by the first half of a double click
     if (!stays_in_hand && !was_just_lifted) PutDown();
   } else {
     const Object under = scene_.TakerAt(place_);

@@ -129,9 +129,10 @@ class Pointer {
   bool pressed_ = false;
   bool second_click_ = false;
   bool goes_on_ = false;
-  bool counts_ = true;    // the last press
-  bool hammers_ = false;  // the press falls where the one just before it did
-  bool lifted_ = false;   // by this press, and so far it is only a click
+  bool counts_ = true;     // the last press
+  bool was_full_ = false;  // the hand, when it came
+  bool hammers_ = false;   // the press falls where the one just before it did
+  bool lifted_ = false;    // by this press, and so far it is only a click
   bool refreshing_ = false;
   int drag_ = 0;     // counts the drags, to tell a new one from the one that ends
   int dropped_ = 0;  // the last of them that was dropped

@@ -51,12 +51,11 @@ void Notes::Add(std::string_view small_note, std::string_view remark, Callback r
                   if (!remark.empty()) remarks_.Show(remark);
                 });
   note.big.On(Touch::Press, [this](const Object& big) {
-    // It lies over the cross of its close-up, which closes both.
-    const std::string closeup = chapter_.closeups.Current();
-    const bool is_on_cross =
-        chapter_.platform.pointer.IsPressed() && ThingBelow(chapter_, big).Name() == CrossOf(closeup);
-    is_on_cross ? chapter_.closeups.Close() : Close();
-    if (!is_on_cross && chapter_.platform.pointer.WasKept()) chapter_.locks.HandOnPress();
+    // It lies over all else, also over the cross of its close-up, which closes both.
+    const Object thing = chapter_.platform.pointer.IsPressed() ? ThingBelow(chapter_, big) : Object();
+    if (thing && thing.Name() == CrossOf(chapter_.closeups.Current())) return chapter_.closeups.Close();
+    Close();
+    if (thing) chapter_.locks.HandOnPress();
   });
 }
 

@@ -185,7 +185,11 @@ TEST_F(PointerTest, AClickLiftsWhatIsCarriedAndTheNextOnePutsItDown) {
       pointer.MoveTo(home + Vec{shake, 0});
       pointer.Release();
       ASSERT_EQ(pointer.Dragged() == key, is_carried);
-      if (!is_carried) continue;
+      if (!is_carried) {
+        pointer.Click(home);
+        EXPECT_FALSE(pointer.Dragged()) << "nor by a double click";
+        continue;
+      }
       pointer.Click(home + Vec{shake, 0});
       EXPECT_EQ(pointer.Dragged(), key) << "a double click lifts it too";
       pointer.MoveTo(away);
