@@ -78,9 +78,9 @@ bool Locks::IsMeant() {
   if (must_wait) thing = scene.TakerAt(at, root_);
   const Object place = PlaceOf(thing);
   const double time = pointer_.PressedTime(), since = time - clicked_;
-  const bool has_waited = pointer_.WasKept(), is_known = has_waited && since == 0;
+  const bool is_known = pointer_.WasKept() && since == 0;
   if (!is_known) {
-    goes_on_ = has_waited || pointer_.GoesOn();
+    goes_on_ = pointer_.GoesOn();
     stays_ = pointer_.IsAtRest(clicked_at_);
   }
   const bool again = GoesOnThere() && since < hand::patience;

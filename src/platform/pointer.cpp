@@ -6,6 +6,16 @@
 
 namespace wendlecott {
 
+namespace {
+
+constexpr double rounding = 1e-6;  // of differences between two times
+
+bool IsWithin(double seconds, double limit) {
+  return seconds < limit - rounding;
+}
+
+}  // namespace
+
 Pointer::Pointer(Scene& scene) : scene_(scene) {
   scene_.on_change = [this] { Refresh(); };
 }
@@ -32,19 +42,21 @@ void Pointer::MoveTo(Vec place) {
 }
 
 void Pointer::Press() {
-  if (!pressed_) PressAt(scene_.Now());
+  const double now = scene_.Now();
+  if (!pressed_) PressAt(now, IsWithin(now - pressed_time_, hand::glance));
 }
 
-void Pointer::PressAt(double time) {
+void Pointer::PressAt(double time, bool goes_on) {
   pressed_ = true;
-  const double pause = time - pressed_time_;
-  hammers_ = pause < hand::double_click && IsAtRest(pressed_at_);
+  hammers_ = IsWithin(time - pressed_time_, hand::double_click) && IsAtRest(pressed_at_);
   second_click_ = hammers_ && !second_click_;
-  goes_on_ = pause < hand::glance;
+  goes_on_ = goes_on;
   pressed_time_ = time;
   pressed_at_ = place_;
   was_full_ = Dragged().Exists();
-  counts_ = !is_meant || is_meant();
+  // A double click that puts something down doesn't take it up again.
+  const bool is_too_many = std::exchange(emptied_, false) && second_click_;
+  counts_ = !is_too_many && (!is_meant || is_meant());
   if (!counts_) return;
   scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();
@@ -68,6 +80,7 @@ void Pointer::Release() {
     const bool was_just_lifted =
         was_full_ && second_click_ && IsClick();  // by the first half of a double click
     if (!stays_in_hand && !was_just_lifted) PutDown();
+    emptied_ = !Dragged();
   } else {
     const Object under = scene_.TakerAt(place_);
     const bool lifts = clicked.Draggable() && clicked == under;
@@ -107,18 +120,17 @@ void Pointer::KeepForLater(Object meant, Halves halves) {
     });
   }
   const Vec at = meant.FromField(place_);
-  kept_.push_back({pressed_time_, scene_.Now(), meant, at, at});
+  kept_.push_back({pressed_time_, goes_on_, scene_.Now(), meant, at, at});
   keeps_ = pressed_;
 }
 
 void Pointer::KeepForItem(Object item) {
   if (hammers_) return;
-  kept_.push_back({pressed_time_, std::numeric_limits<double>::infinity(), item, {}, {}});
+  kept_.push_back({pressed_time_, goes_on_, std::numeric_limits<double>::infinity(), item, {}, {}});
   keeps_ = pressed_;
 }
 
 void Pointer::DoKept() {
-  constexpr double rounding = 1e-6;
   if (kept_.empty()) return;
   const Vec hand = place_;
   const bool is_down = pressed_, still_down = std::exchange(keeps_, false);
@@ -131,7 +143,7 @@ void Pointer::DoKept() {
     const bool is_gone = stroke.meant != Object() && !stroke.meant;
     if (is_gone || scene_.Now() - stroke.kept > hand::patience + rounding) continue;
     MoveTo(stroke.meant.ToField(stroke.from));
-    PressAt(stroke.pressed);
+    PressAt(stroke.pressed, stroke.goes_on);
     if (still_down && &stroke == &strokes.back()) break;
     MoveTo(stroke.meant.ToField(stroke.to));
     Release();

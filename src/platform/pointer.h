@@ -103,6 +103,7 @@ class Pointer {
 
   struct Stroke {
     double pressed;
+    bool goes_on;
     double kept;
     Object meant;
     Vec from, to;  // in the frame of that
@@ -110,7 +111,7 @@ class Pointer {
 
   void Call(Object object, Touch touch);
   void PutDown();
-  void PressAt(double time);
+  void PressAt(double time, bool goes_on);
 
   Scene& scene_;
   std::vector<Stroke> kept_;
@@ -131,6 +132,7 @@ class Pointer {
   bool goes_on_ = false;
   bool counts_ = true;     // the last press
   bool was_full_ = false;  // the hand, when it came
+  bool emptied_ = false;   // by the last click
   bool hammers_ = false;   // the press falls where the one just before it did
   bool lifted_ = false;    // by this press, and so far it is only a click
   bool refreshing_ = false;

@@ -209,6 +209,21 @@ TEST_F(PointerTest, AClickLiftsWhatIsCarriedAndTheNextOnePutsItDown) {
   }
 }
 
+TEST_F(PointerTest, ADoubleClickPutsDownOnceAndTakesNothingUp) {
+  const Vec home = {100, 100}, away = {300, 100};
+  const Object key = Box("key", home).SetDraggable(true);
+  key.On(Touch::Drop, [away](Object dropped) { dropped.SetPosition(away); });
+  pointer.Click(home);
+  scene.Advance(1);
+  pointer.Click(away);
+  scene.Advance(0.2);
+  pointer.Click(away);
+  EXPECT_FALSE(pointer.Dragged());
+  scene.Advance(0.5);
+  pointer.Click(away);
+  EXPECT_EQ(pointer.Dragged(), key);
+}
+
 TEST_F(PointerTest, WhatTheDropHandlerDoesToTheObjectHolds) {
   const struct {
     const char* what;
