@@ -176,6 +176,22 @@ TEST_F(Panels, AnObjectiveWaitsForAClickAndLeavesWithThePlayer) {
   }
 }
 
+TEST_F(Panels, WhatIsDoneIsToldBesideTheWayThatItHasOpened) {
+  int gone = 0;
+  const Object way = scene["rm_hall"].Add(
+      {.name = "grm_hall_cellar", .at = {120, 316}, .size = {190, 332}, .on_press = [&] { ++gone; }});
+  objective.Set("enter_mansion");
+  platform.Advance(2);
+  Click("spr_int_task_show");
+  Click("spr_int_task_show");
+  platform.Advance(1);
+  objective.Reach("enter_mansion");
+  platform.Advance(3);
+  ASSERT_TRUE(panel.IsShown());
+  Click("grm_hall_cellar");
+  EXPECT_EQ(gone, 1) << way.OnField().x;
+}
+
 TEST_F(Panels, ANewObjectiveTakesThePlaceOfTheOneThatIsUp) {
   objective.on_update = [&](bool active, const std::string& task) {
     trace.push_back((active ? "+" : "-") + task);
