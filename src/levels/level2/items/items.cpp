@@ -210,6 +210,7 @@ class Items : public StoryItems {
     HoldPlayer(story_, arrives, [=, this] {
       ComeOrGo(story_, flap, opens, false, [=, this] { ComeOrGo(story_, pocket, slides_off, false, [] {}); });
       HoldPlayer(story_, opens.seconds + slides_off.seconds, [this] {
+        story_.platform.pointer.ForgetKept();  // nobody has read it yet
         story_.progress.StateOf("win_briefcaseplus")["envelope"] = true;
         story_.game.SaveSoon();
         story_.rules.remarks.Show("bbt_deploy_inv_briefcaseplus_letter");
