@@ -192,6 +192,17 @@ TEST(QuickHandsTest, ADoubleClickOpensANoteAndTheCrossClosesAll) {
   EXPECT_EQ(story.closeups.Current(), "");
 }
 
+// Its seal takes longer to break than a hand likes to wait.
+TEST(QuickHandsTest, ALetterThatWasJustOpenedStaysToBeRead) {
+  Visit visit("level2", "rm_backyard", "win_briefcaseplus");
+  visit.GetStory().rules.items.Open("inv_briefcaseplus");
+  visit.Wait(3);
+  const Vec letter = visit.Get("spr_briefcaseplus_letter").OnField();
+  Press(visit, letter, 1);
+  Press(visit, letter, 3);
+  EXPECT_TRUE(visit.GetStory().answers.note_is_open());
+}
+
 TEST(QuickHandsTest, WhoLeavesAReplayTwiceStaysInTheMysteryRoom) {
   for (const double gap : {0.1, 0.3, 0.6, 0.8}) {
     Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
