@@ -47,7 +47,6 @@ class VideoDialog : public Widget {
   void HideLine() const;
 
   bool IsPlaying() const { return slide_.IsUp(); }
-  bool HidesRoom() const { return shown_.Exists(); }
   bool IsClosing() const { return slide_.GetState() == Transition::State::Closing; }
   // What a press of the button does.
   void SkipClick();
