@@ -167,6 +167,9 @@ void Scene::Pause(Object object, bool paused) {
 
 void Scene::Remove(std::uint32_t index) {
   Node& node = nodes_[index];
+  if (dragged_.index_ == index && dragged_) SetDrag({}, {});
+  // From now on no handle finds it: what its callbacks own may want to delete it too, as they go.
+  const std::uint32_t next_life = ++node.life;
   while (!node.children.empty()) {
     const std::uint32_t child = node.children.back();
     Unhang(child);
@@ -178,8 +181,6 @@ void Scene::Remove(std::uint32_t index) {
     if (named != names_.end() && named->second == index) names_.erase(named);
   }
   if (node.layer) TakeFrom(layers_, index);
-  if (dragged_.index_ == index && dragged_) SetDrag({}, {});
-  const std::uint32_t next_life = node.life + 1;
   node = Node();
   node.life = next_life;
   free_nodes_.push_back(index);

@@ -172,6 +172,7 @@ void Scene::StopTrack(std::uint32_t index) {
     changed_ = true;  // the pointer has not seen the last of its way
   }
   const std::uint32_t life = track.life + 1;
+  const Callback end = std::move(track.end);  // goes last: as what it owns goes, that may start other tracks
   track = Track();
   track.life = life;
   free_tracks_.push_back(index);

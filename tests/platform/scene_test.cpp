@@ -1,5 +1,6 @@
 // What scene objects are: names, the tree, the four switches, places, hit tests and copies.
 #include <functional>
+#include <memory>
 #include <numbers>
 
 #include "platform/stage.h"
@@ -306,6 +307,20 @@ TEST_F(SceneTest, DeletingTakesAllBelowAlongWithoutACall) {
   room.Delete();
   scene.Advance(10);
   EXPECT_EQ(trace, Trace{"1 neighbour"});
+}
+
+// As a lock does that is held until the countdown on it ends.
+TEST_F(SceneTest, WhatAnObjectHoldsMayDeleteItAsItGoes) {
+  const Object held = field.Add({});
+  std::shared_ptr<int> holder(new int, [held](const int* it) {
+    held.Delete();
+    delete it;
+  });
+  held.Countdown(9, [holder = std::move(holder)] {});
+  held.Delete();
+  const Object one = Box("one"), two = Box("two");
+  EXPECT_FALSE(one == two);
+  EXPECT_EQ(one.Name(), "one");
 }
 
 TEST_F(SceneTest, ACloneIsAParkedCopyWithItsOwnLife) {
