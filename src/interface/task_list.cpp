@@ -129,6 +129,7 @@ void TaskList::CompleteTask(std::string_view text_id, std::string_view object, b
     if (tasks_[i].count > 0) --tasks_[i].count;
     if (i < slots_.size() && texts_.Visible()) slot = slots_[i].place;
   }
+  DrawSheet();
   ++on_the_way_;
   const Object found = chapter_.scene[object].SetInput(false);
   const Callback end = [this, found, id = std::string(text_id), show = shows_] {
@@ -170,11 +171,32 @@ void TaskList::Collect(Object found, Object slot, Callback end) {
                                    .arrived = std::move(end)});
 }
 
-void TaskList::ShowPictures(std::string_view object, bool with_texts) {
+void TaskList::ShowPictures(std::string_view object) {
   if (!IsAdded()) return;
   ShowTexts();
-  texts_.SetVisible(with_texts);
+  texts_.SetVisible(false);
   pictures_ = chapter_.scene[object].AttachTo(back_).SetVisible(true);
+}
+
+void TaskList::ShowSheet(std::string_view object) {
+  ShowPictures(object);
+  texts_.SetVisible(true);
+  DrawSheet();
+}
+
+// At the right edge of the list, each picture in the row of its text.
+void TaskList::DrawSheet() const {
+  if (!texts_.Visible()) return;  // a scene's own picture takes their place
+  constexpr double size = row_height, margin = 8, found_alpha = 0.25;
+  const std::vector<Object> pictures = pictures_.Children();
+  for (std::size_t i = 0; i < pictures.size(); ++i) {
+    pictures[i]
+        .SetSize({size, size})
+        .SetY(slots_[i].place.Position().y)
+        .SetAlpha(tasks_[i].count == 0 ? found_alpha : 1);
+  }
+  pictures_.SetSize({size + margin, size * static_cast<double>(pictures.size()) + margin})
+      .SetX((back_.Size().x + size) / 2);
 }
 
 void TaskList::ShowTexts() {

@@ -38,9 +38,11 @@ class TaskList : public Widget {
   void CompleteTask(std::string_view text_id, std::string_view object, bool no_animation = false);
   void SetTaskMark(std::string_view text_id, bool marked);
 
-  // A picture of the list that a scene has made itself, around the middle of the panel, in place of the texts
-  // or together with them. The next Show brings the texts back.
-  void ShowPictures(std::string_view object, bool with_texts = false);
+  // A picture of the list that a scene has made itself, around the middle of the panel, in place of the
+  // texts. The next Show brings them back.
+  void ShowPictures(std::string_view object);
+  // Beside the texts a sheet with a picture for each task, in their order. What was found turns pale there.
+  void ShowSheet(std::string_view object);
   void ShowTexts();
 
   // Something that is still to be found and can be reached; empty when there is nothing.
@@ -91,6 +93,7 @@ class TaskList : public Widget {
   void Draw(const Slot& slot, const SearchTask& task) const;
   void DrawTask(std::string_view text_id) const;
   void LayOutSlots() const;
+  void DrawSheet() const;
   bool CanBeReached(const TaskHint& group) const;
   void Arrive(const std::string& text_id);
 

@@ -19,6 +19,26 @@ TEST(CastleSearchesTest, TheLockerTellsHowManyStarsAreLeft) {
   EXPECT_TRUE(asks_for("5"));
 }
 
+TEST(CastleSearchesTest, WhatWasFoundIsPaleBesideItsName) {
+  Visit visit("levelext", "rm_park_ext", "win_stroller");
+  visit.GetStory().progress.SetDone("see_intro_ext");
+  visit.Reload();
+  const auto seen = [&] {
+    const Object sheet = visit.Get("obj_stroller_taskpanel");
+    std::string pale;
+    for (const Object& picture : sheet.Children()) pale += picture.Alpha() < 1 ? 'x' : '-';
+    return sheet.IsLive() ? pale : "nothing";
+  };
+  visit.OpenCloseUp("zz_stroller");
+  EXPECT_EQ(seen(), "------");
+  visit.Click("spr_stroller_ho_task_2");
+  visit.Click("spr_stroller_ho_task_5");
+  EXPECT_EQ(seen(), "-x--x-");
+  visit.Reload();
+  visit.OpenCloseUp("zz_stroller");
+  EXPECT_EQ(seen(), "-x--x-");
+}
+
 TEST(CastleSearchesTest, TheGlassCaseIsLeftWithTheEye) {
   Visit visit("level3", "rm_gloomyhall", "win_figurine");
   visit.OpenCloseUp("zz_figurine");

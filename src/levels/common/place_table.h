@@ -240,6 +240,7 @@ struct SearchRow {
   Names things = {"ho_1", "ho_2", "ho_3", "ho_4", "ho_5", "ho_6"};  // "spr_<closeup>_ho_1"
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
+  bool pictures = false;       // of the things, beside their names
   Vec list_at = {-400, -100};  // from the middle of the field
   std::string gives = {};      // flies from "spr_<closeup>_win"
   Acts then = {};              // when the player has put the reward away

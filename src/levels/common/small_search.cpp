@@ -34,9 +34,15 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
       return thing == things_.end() || !IsCovered(thing->task);
     };
   }
+  const std::string in_list = Join("obj_", corner.name, "_taskpanel");
   if (story_.platform.strings.Has(TextForAll())) {
-    line_ = story_.scene.Add({.name = Join("obj_", corner.name, "_taskpanel"), .input = false})
+    line_ = story_.scene.Add({.name = in_list, .input = false})
                 .Add({.kind = Kind::Text, .style = theme::Wrapped(theme::label, 180)});
+  }
+  if (Row().pictures) {
+    sheet_ =
+        story_.scene.Add({.name = in_list, .kind = Kind::Picture, .input = false, .picture = "frame:paper"});
+    for (const SearchThing& thing : things_) AddPicture(sheet_, story_.scene[thing.object].Picture(), {}, {});
   }
   CloseUpHooks& hooks = site.HooksOf(corner.name);
   Append(hooks.Open, [this] { GoOn(); });
@@ -73,6 +79,7 @@ void SmallSearch::GoOn() {
   ArrangeCovers();
   searches.ShowSmallList(place_, Tasks(), Row().list_at, strip_ ? Vec{0, 350} : Vec{220, 0});
   AskForTheRest();
+  if (sheet_) story_.ui.hud.task_mini_panel.ShowSheet(sheet_.Name());
   if (!strip_) return;
   strip_->Show();
   story_.ui.hud.task_mini_panel.ShowPictures(strip_->Name());

@@ -41,7 +41,8 @@ class SmallSearch {
   const std::string win_;
   std::vector<SearchThing> things_;
   std::unique_ptr<PictureStrip> strip_;
-  Object line_;  // in the list
+  Object line_;   // in the list
+  Object sheet_;  // of pictures, beside its names
   Subscription listens_;
 };
 

@@ -1,14 +1,10 @@
 // The park in winter, where the bonus chapter begins. A tree lies across the gate, a fox guards a piece of
 // wood, and half a lock belongs to a chest in a wheelbarrow. The player comes back with things from the
 // mansion and the hall.
-#include "interface/kit.h"
-#include "interface/ui.h"
 #include "levels/common/motions.h"
 #include "levels/common/puzzle.h"
-#include "levels/common/site.h"
 #include "levels/levelext/levelext.h"
 #include "levels/levelext/park_ext/path_board.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -258,8 +254,11 @@ const CloseUpRow stroller = {
     .scenery = {{.name = "front",
                  .picture = "pictures/places/levelext/park_stroller_front.svg",
                  .after = {"use_seal"}}},
-    .search =
-        SearchRow{.after = {"use_seal"}, .things = things, .list_at = {-365, -80}, .gives = "inv_bluelabel"},
+    .search = SearchRow{.after = {"use_seal"},
+                        .things = things,
+                        .pictures = true,
+                        .list_at = {-365, -80},
+                        .gives = "inv_bluelabel"},
 };
 
 const CloseUpRow icyshore = {
@@ -435,55 +434,10 @@ const PlaceTable park = {
     .ambience = {{.track = "wind"}},
 };
 
-// What is searched for in the stroller is seen beside its names, too.
-class WinterPark : public StoryRoom {
- public:
-  explicit WinterPark(Story& story) : StoryRoom(story, "rm_park_ext", park) {}
-
-  void Init() override {
-    StoryRoom::Init();
-    strip_ = story_.scene.Add(
-        {.name = "obj_stroller_taskpanel", .kind = Kind::Picture, .input = false, .picture = "frame:paper"});
-    for (const std::string& thing : things) {
-      const Object searched = story_.scene[Join("spr_stroller_", thing)];
-      AddPicture(strip_, searched.Picture(), {}, {picture_size, picture_size});
-      searched.On(Touch::Press, [this, find = searched.Get(Touch::Press)](const Object& touched) {
-        find(touched);
-        ShowPictures();
-      });
-    }
-    Append(story_.closeups.HooksOf("zz_stroller")->Open, [this] { ShowPictures(); });
-    begins_ = story_.moved_on.Subscribe([this] { ShowPictures(); });
-  }
-
- private:
-  // At the right edge of the list, each in the row of its name.
-  void ShowPictures() const {
-    constexpr double margin = 8, found_alpha = 0.25;
-    const Searches& searches = story_.rules.searches;
-    TaskList& list = story_.ui.hud.task_mini_panel;
-    if (!list.IsShown() || searches.SmallSearch() != "win_stroller") return;
-    const std::vector<Object> pictures = strip_.Children();
-    for (std::size_t i = 0; i < things.size(); ++i) {
-      const Object row = story_.scene[Join("obj_int_taskminipanel_task_", std::to_string(i + 1))];
-      const bool is_found = searches.IsFound("stroller", Join("spr_stroller_", things[i]));
-      pictures[i].SetPosition({0, row.Position().y}).SetAlpha(is_found ? found_alpha : 1);
-    }
-    const double last = pictures.back().Position().y;
-    strip_.SetSize({picture_size + margin, 2 * last + picture_size + margin});
-    strip_.SetX((story_.scene["spr_int_taskminipanel"].Size().x + picture_size) / 2);
-    list.ShowPictures(strip_.Name(), true);
-  }
-
-  static constexpr double picture_size = 34;
-  Object strip_;
-  Subscription begins_;
-};
-
 }  // namespace
 
 std::unique_ptr<Room> MakeWinterPark(Story& story) {
-  return std::make_unique<WinterPark>(story);
+  return std::make_unique<StoryRoom>(story, "rm_park_ext", park);
 }
 
 }  // namespace wendlecott
