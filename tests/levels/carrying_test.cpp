@@ -188,6 +188,8 @@ TEST(CarryingTest, APlaceTellsWhyItRefusesAnItem) {
       // It fits, and something else has to be done there first.
       {"levelext", "booth_ext", "use_slide", "filmstripprojector", "inv_lens",
        "obj_filmstripprojector_use_lens", "bbt_filmstripprojector_use_slide"},
+      {"levelext", "booth_ext", "use_slide", "filmstripprojector", "inv_lens",
+       "spr_filmstripprojector_blurred", "bbt_filmstripprojector_use_slide"},
       // It has work in the same close-up, in another one, or behind another way.
       {"levelext", "docks", "use_screwdriver_ext", "body_ext", "inv_screwdriver_ext",
        "obj_body_ext_use_harboremblem", "bbt_body_ext_use_harboremblem"},
@@ -211,7 +213,7 @@ TEST(CarryingTest, TheKeyOnThePhotoTakesAClick) {
     Visit visit("level2", "rm_backyard", "use_door_key");
     visit.OpenCloseUp("zz_housedoor");
     carry(visit, "spr_housedoor_key", "obj_housedoor_clk_photo");
-    carry(visit, "spr_housedoor_key", "spr_housedoor_doorway");
+    carry(visit, "spr_housedoor_key", "obj_housedoor_mat");
     EXPECT_TRUE(visit.Get("spr_housedoor_key").Visible()) << "it is still on the photo";
     carry(visit, "spr_housedoor_key", "obj_housedoor_use_key");
     visit.Wait(2);

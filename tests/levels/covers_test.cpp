@@ -47,7 +47,7 @@ TEST(CoversTest, ABoardWaitsForItsLid) {
   EXPECT_EQ(visit.Get("obj_phonebooth_mmg").Scale(), whole);
 }
 
-TEST(CoversTest, AllOfADoorTakesWhatOpensIt) {
+TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
   const struct {
     const char* chapter;
     const char* room;
@@ -55,21 +55,30 @@ TEST(CoversTest, AllOfADoorTakesWhatOpensIt) {
     const char* use;
     const char* item;
     const char* door;
+    const char* remark;  // on the first empty place
   } cases[] = {
       {"level1", "rm_wendlecottsmansion", "zz_mansiondoor", "use_picklock", "inv_picklock",
-       "spr_mansiondoor_leaf"},
-      {"level2", "rm_kitchen", "zz_kitchencupboard", "use_kitchenamulet", "inv_kitchenamulet",
-       "spr_kitchencupboard_door1"},
-      {"level2", "rm_kitchen", "zz_kitchencupboard", "use_tongs", "inv_tongs", "spr_kitchencupboard_door2"},
+       "spr_mansiondoor_leaf", "bbt_mansiondoor_use_picklock"},
+      {"level2", "rm_kitchen", "zz_kitchencupboard", "use_tongs", "inv_tongs", "spr_kitchencupboard_door2",
+       "bbt_kitchencupboard_use_tongs"},
+      {"level2", "rm_hall2", "zz_firstaidkit", "use_staroflife", "inv_staroflife", "spr_firstaidkit_cover",
+       "bbt_firstaidkit_use_caduceus"},
+      {"level3", "rm_basement", "zz_castle", "use_spring", "inv_spring3", "spr_castle_door",
+       "bbt_castle_use_doorhandle"},
+      {"levelext", "rm_docks", "zz_boothdoor", "use_handle_ext", "inv_handle_ext", "spr_boothdoor_leaf",
+       "bbt_boothdoor_use_handle_ext"},
   };
-  constexpr Vec far_from_locks = {0, -130};
+  constexpr Vec far_from_locks = {-130, -110};
   for (const auto& row : cases) {
     Visit visit(row.chapter, row.room, row.use);
     visit.OpenCloseUp(row.closeup);
+    const Vec place = visit.Get(row.door).OnField() + far_from_locks;
+    visit.Click(place);
+    EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(), visit.GetStory().platform.strings.Get(row.remark));
     visit.Bar().Open();
     visit.Bar().BringIntoView(row.item);
     visit.Wait(1);
-    visit.Drag(visit.Get(row.item).OnField(), visit.Get(row.door).OnField() + far_from_locks, 2);
+    visit.Drag(visit.Get(row.item).OnField(), place, 2);
     EXPECT_TRUE(visit.Done(row.use)) << row.use;
   }
 }

@@ -50,6 +50,17 @@ TEST(ComplexItems, SayWhatIsMissingToAPieceThatIsDraggedThere) {
   visit.ExpectRemark("bbt_pieces_missing");
 }
 
+TEST(ComplexItems, SayTheSameToAnItemOnItsPlaceAndBesideIt) {
+  constexpr Vec on_it = {135, 0}, beside = {0, -100};
+  for (const Vec at : {on_it, beside}) {
+    Items visit("rm_wendlecottsmansion", "clk_lantern");
+    visit.Give("get_wick");
+    visit.OpenItem("inv_lantern");
+    visit.Drag(visit.Get("inv_wick").OnField(), visit.Get("deploy_inv_lantern").OnField() + at);
+    visit.ExpectRemark("bbt_too_early");
+  }
+}
+
 TEST(ComplexItems, LieBesideTheirPuzzleAfterALoadToo) {
   Items visit("rm_park", "win_wallet");
   visit.OpenItem("inv_wallet");

@@ -109,20 +109,10 @@ void BindClicks(Site& site, Happenings& happenings) {
     for (const LookRow& row : corner.looks) Bind(site, happenings, corner, row);
     for (const NoteRow& row : corner.notes) Bind(site, corner, row);
     for (const TapRow& row : corner.taps) Bind(site, row);
+    for (const auto& [door, things] : corner.Doors()) {
+      AnswerAs(site.story, site.story.scene[door].SetInput(true), things);
+    }
   }
-}
-
-void MakeDoor(Story& story, Object door, std::string_view called, std::vector<std::string> places) {
-  story.PointOut(door.SetInput(true), Cursor::Use,
-                 [name = story.platform.strings.Get(std::string(called))] { return name; });
-  AnswerAs(story, door, std::move(places));
-}
-
-void AddDoor(Story& story, std::string_view closeup, Rect door, std::string_view called,
-             std::vector<std::string> places) {
-  const Object whole = story.scene[closeup].Add(
-      {.name = Join("obj_", GetObjectName(closeup), "_door"), .depth = -1, .area = door});
-  MakeDoor(story, whole, called, std::move(places));
 }
 
 }  // namespace wendlecott

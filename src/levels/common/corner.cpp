@@ -46,6 +46,18 @@ Names Corner::Work() const {
   return work;
 }
 
+std::map<std::string, Names> Corner::Doors() const {
+  std::map<std::string, Names> doors;
+  for (const UseRow& row : uses) {
+    Names& things = doors[row.on];
+    things.push_back(ObjectOf(row));
+    if (Stays(row)) things.push_back(PutThere(name, row.event));
+  }
+  for (const LookRow& row : looks) doors[row.on].push_back(ObjectOf(row));
+  doors.erase("");
+  return doors;
+}
+
 std::vector<Corner> CornersOf(const PlaceTable& table, std::string_view room) {
   std::vector<Corner> corners;
   const auto add = [&corners](const CloseUpRow* closeup, std::string_view name, Names after,

@@ -2,6 +2,7 @@
 // follows from the corner's name.
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,6 +45,8 @@ struct Corner {
     return row.object.empty() ? Join("obj_", name, "_", row.event) : row.object;
   }
   std::string ObjectOf(const NoteRow& row) const { return NameOf(row.name); }
+  // Each with what is on it.
+  std::map<std::string, Names> Doors() const;
   std::string Coin() const { return NameOf("collect"); }
   // What the small search of a close-up ends with.
   std::string SearchWin() const { return Join("win_", name); }
@@ -102,7 +105,7 @@ Names EventsOf(const UseRow& row);
 // Whether the item of a use is seen where it was put, and the picture that shows it there, by the name of its
 // close-up.
 inline bool Stays(const UseRow& row) {
-  return row.stays || !row.stays_until.empty() || !row.stays_on.empty();
+  return row.stays || !row.stays_until.empty();
 }
 inline std::string PutThere(std::string_view closeup, std::string_view event) {
   return Join("spr_", closeup, "_", GetObjectName(event));

@@ -121,20 +121,20 @@ struct UseRow {
   Names after = {};  // since when its place is there, and answers
   Names needs = {};  // what else must have happened before the item fits
   Spot at = {};
+  // The door, lid or cover that has its place, and takes it along. All of that takes the item too, and a
+  // press there is one on the first place on it that is open.
+  std::string on = {};
   std::string item = {};
   std::string object = {};
   std::string sound = "insert";
   std::string tap_sound = {};  // of a click on the empty place
   Answer tap_moves = {};
   std::string remark = {};
-  Names also_on = {};  // things beside its place that take the item for it
+  Names also_on = {};  // other things that take the item for it
   std::vector<WrongItem> refuses = {};
   bool keeps_item = false;
   bool opens_early = false;  // dropped on the way it opens the close-up even before it fits there
   bool stays = false;        // what was put there is seen from then on
-  // As long as this is there, and goes along with it: a lid, a cover. A click on it is one on the empty
-  // place.
-  std::string stays_on = {};
   Names stays_until = {};    // or until all of these have happened
   Movement goes = {};        // of its place, where that is a lid or a cover
   Spot hollow = {};          // on that, from its middle: there the item fits, and goes along
@@ -157,6 +157,7 @@ struct LookRow {
   Names after = {};   // as of a use
   Names needs = {};
   Spot at = {};
+  std::string on = {};            // as of a use
   std::optional<Rect> area = {};  // that answers, from its middle; otherwise all that is seen of it
   std::string object = {};
   std::string sound = "metal_small";
@@ -191,7 +192,7 @@ struct NoteRow {
 // A thing that only gives a remark.
 struct TapRow {
   std::string object;
-  std::string remark;
+  std::string remark = {};     // none where it is a door that answers as its lock
   std::string tap_sound = {};  // as of a use
   Answer tap_moves = {};
   Names after = {};

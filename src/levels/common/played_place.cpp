@@ -1,6 +1,5 @@
 #include "levels/common/played_place.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "levels/common/clicks.h"
@@ -25,11 +24,8 @@ void PlayedPlace::Init() {
   BindPointing(*site_);
   for (const Corner& corner : site_->corners) {
     for (const SceneryRow& row : corner.scenery) {
-      const std::string name = corner.NameOf(row.name);
-      const bool can_be_touched = row.covers || std::ranges::any_of(corner.uses, [&name](const UseRow& use) {
-                                    return use.stays_on == name;
-                                  });
-      site_->presence.AddScenery(name, row, can_be_touched ? Presence::Kind::Thing : Presence::Kind::Picture);
+      site_->presence.AddScenery(corner.NameOf(row.name), row,
+                                 row.covers ? Presence::Kind::Thing : Presence::Kind::Picture);
     }
     if (corner.closeup) BindCloseUp(corner);
   }

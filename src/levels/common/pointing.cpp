@@ -32,7 +32,11 @@ class Pointing {
       if (row.seen_at.at) PointOut(CopyOf(corner, row.name, site_.name), Cursor::Loupe, called);
     }
     for (const TapRow& row : corner.taps) PointOut(row.object, Cursor::Hand);
-    if (corner.closeup && !site_.ShowsItem()) PointOutWay(corner);
+    if (!corner.closeup || site_.ShowsItem()) return;
+    PointOutWay(corner);
+    for (const auto& [door, things] : corner.Doors()) {
+      PointOut(door, Cursor::Use, NameOf({door, site_.GateTo(*corner.closeup)}));
+    }
   }
 
  private:

@@ -168,11 +168,10 @@ class Stage {
     return Join("pictures/things/", folder, "/", thing, ".svg");
   }
 
-  // What was put on a lid or a cover goes along with it.
+  // What is on a door goes along with it.
   void HangUp(const Corner& corner) const {
-    for (const UseRow& row : corner.uses) {
-      if (row.stays_on.empty()) continue;
-      story_.scene[PutThere(corner.name, row.event)].AttachTo(story_.scene[row.stays_on], true);
+    for (const auto& [door, things] : corner.Doors()) {
+      for (const std::string& thing : things) story_.scene[thing].AttachTo(story_.scene[door], true);
     }
   }
 

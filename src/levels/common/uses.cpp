@@ -23,26 +23,20 @@ std::string RemarkFor(const Story& story, const Corner& corner, const UseRow& ro
   return remark_of(row.group[std::min(done, row.group.size() - 1)]);
 }
 
-// What moves when the empty place is touched: with it all of the lid that it lies on.
-Answer AnswerTo(const Site& site, const Corner& corner, const UseRow& row) {
-  if (row.stays_on.empty() || !row.tap_moves.things.empty()) return row.tap_moves;
-  Answer answer = {.things = {row.stays_on}, .as_one = true};
-  for (const UseRow& other : corner.uses) {
-    if (other.stays_on != row.stays_on || site.story.Done(other.event)) continue;
-    answer.things.push_back(corner.ObjectOf(other));
-  }
-  return answer;
+// Where a dropped item is one for this place. As long as that is open, all of its door will do, but not what
+// lies at its edge.
+Names PlacesFor(const Story& story, const Corner& corner, const UseRow& row, Object dragged) {
+  Names places = {corner.ObjectOf(row)};
+  const Object door = story.scene.Find(row.on);
+  const bool is_open = story.scene[places.front()].Input();
+  if (is_open && door.Area().Contains(dragged.PositionIn(door))) places.push_back(row.on);
+  places.insert(places.end(), row.also_on.begin(), row.also_on.end());
+  return places;
 }
 
-// A lid answers as its first empty place does.
-void BindLid(Story& story, const Corner& corner, const std::string& name) {
-  const Object lid = story.scene[name];
-  story.ShowCursorOver(lid, Cursor::Use);
-  Names places;
-  for (const UseRow& row : corner.uses) {
-    if (row.stays_on == name) places.push_back(corner.ObjectOf(row));
-  }
-  AnswerAs(story, lid, places);
+// What moves when the empty place is touched: all of its door.
+Answer AnswerTo(const UseRow& row) {
+  return row.on.empty() || !row.tap_moves.things.empty() ? row.tap_moves : Answer{.things = {row.on}};
 }
 
 void Bind(Site& site, const Corner& corner, const UseRow& row) {
@@ -61,9 +55,8 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   for (const WrongItem& wrong : row.refuses) site.AskFor(wrong.remark);
   place.On(Touch::Press, [&site, &corner, &row](const Object& touched) {
     Take(site, row.tap_takes);
-    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row), AnswerTo(site, corner, row));
+    site.Tap(touched, row.tap_sound, RemarkFor(site.story, corner, row), AnswerTo(row));
   });
-  if (!row.stays_on.empty()) BindLid(story, corner, row.stays_on);
   if (row.keeps_item) return;
   story.events.AddSubscriber(row.event, [&story, item] { story.ui.hud.inventory.Remove(item); });
 }
@@ -78,8 +71,8 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
                  [=, &site, &happenings, &corner, &row, &story, item = dragged.Picture()] {
                    if (row.hollow.at) AddPicture(place, item, work.at, work.size);
                    if (Stays(row)) site.presence.Show(PutThere(corner.name, row.event), true);
-                   // It is filled, and the lid may go.
-                   if (!row.stays_on.empty()) site.presence.Show(place.Name(), false);
+                   // It is filled, and the door may go.
+                   if (Stays(row) && !row.on.empty()) site.presence.Show(place.Name(), false);
                    happenings.Finish(row);
                  });
   Inventory& bar = story.ui.hud.inventory;
@@ -147,8 +140,7 @@ bool TryWrongItems(const Site& site, std::string_view item, Object dragged) {
   };
   return std::ranges::any_of(site.corners, [&](const Corner& corner) {
     for (const UseRow& row : corner.uses) {
-      if (refuses(corner, corner.ObjectOf(row), row)) return true;
-      for (const std::string& place : row.also_on) {
+      for (const std::string& place : PlacesFor(site.story, corner, row, dragged)) {
         if (refuses(corner, place, row)) return true;
       }
     }
@@ -176,33 +168,28 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
       return site.LiesOn(dragged, story.scene[place], corner);
     };
     for (const UseRow& row : corner.uses) {
-      if (ItemOf(row) != item || happenings.Shows(row.event)) continue;
-      if (!story.Done(row.event)) {
-        const bool is_due = story.IsDue(row.event);
-        const bool lies_on_place =
-            lies_on(corner.ObjectOf(row)) || (site.ShowsItem() && lies_on(corner.NameOf("body")));
-        if (is_due && (lies_on_place || std::ranges::any_of(row.also_on, lies_on))) {
-          Use(site, happenings, corner, row, dragged);
-          return true;
-        }
-        const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
-        if (way && (is_due || row.opens_early)) {
-          story.ui.hud.inventory.KeepInHand();
-          site.Open(*way);
-          return true;
-        }
-        // A click on another item in the bar takes that one.
-        const bool is_tried = way && (!site.ShowsItem() || !story.platform.pointer.IsClick());
-        if (!explain && (lies_on_place || is_tried)) {
-          explain = [&story, &corner, &row] { SayWhatIsMissing(story, corner, row); };
-        }
-        if (!explain && is_due && LiesIn(site, corner)) {
-          explain = [&story] {
-            story.PlaySound("wrong");
-            story.rules.remarks.Show("bbt_beside_its_place");
-          };
-        }
+      if (ItemOf(row) != item || happenings.Shows(row.event) || story.Done(row.event)) continue;
+      const bool is_due = story.IsDue(row.event);
+      const bool lies_on_place = std::ranges::any_of(PlacesFor(story, corner, row, dragged), lies_on) ||
+                                 (site.ShowsItem() && lies_on(corner.NameOf("body")));
+      if (is_due && lies_on_place) {
+        Use(site, happenings, corner, row, dragged);
+        return true;
       }
+      const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
+      if (way && (is_due || row.opens_early)) {
+        story.ui.hud.inventory.KeepInHand();
+        site.Open(*way);
+        return true;
+      }
+      // A click on another item in the bar takes that one.
+      const bool is_tried = way && (!site.ShowsItem() || !story.platform.pointer.IsClick());
+      if (explain || !(lies_on_place || is_tried || LiesIn(site, corner))) continue;
+      explain = [&story, &corner, &row, is_due] {
+        if (!is_due) return SayWhatIsMissing(story, corner, row);
+        story.PlaySound("wrong");
+        story.rules.remarks.Show("bbt_beside_its_place");
+      };
     }
   }
   // What a place says itself to an item comes first.

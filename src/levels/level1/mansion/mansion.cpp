@@ -1,6 +1,5 @@
 // The grounds before the mansion: the beast's attack, a locked front door, and five places to look into that
 // wait for things from all over the chapter.
-#include "levels/common/clicks.h"
 #include "levels/level1/level1.h"
 #include "levels/level1/mansion/fountain.h"
 
@@ -137,9 +136,9 @@ const CloseUpRow mansiondoor = {
     .pickups = {{.event = "get_screwdriver", .at = {-250, 160, 84}, .seen_at = {-54, 70, 26}}},
     .uses = {{.event = "use_picklock",
               .at = {100, 40, 92, 143},
+              .on = "spr_mansiondoor_leaf",
               .sound = "key",
               .tap_sound = "door_locked",
-              .also_on = {"spr_mansiondoor_leaf"},
               .refuses = {{"inv_screwdriver", "bbt_mansiondoor_screwdriver_wrong"},
                           {"inv_meatchopper", "bbt_mansiondoor_meatchopper_wrong"}},
               .with_it = {"get_screwdriver"},
@@ -180,10 +179,6 @@ class Mansion : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
-    const Object door = story_.scene["spr_mansiondoor_leaf"],
-                 lock = story_.scene["obj_mansiondoor_use_picklock"];
-    MakeDoor(story_, door, "thing_wendlecottsmansion_mansiondoor", {lock.Name()});
-    lock.AttachTo(door, true);
     MakeLilyFlash();
   }
 

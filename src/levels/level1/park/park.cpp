@@ -331,10 +331,10 @@ const CloseUpRow truck = {
              {.group = {{.event = "use_mechanismpart1", .at = {118, -6, 72, Nearer{1}}},
                         {.event = "use_mechanismpart2", .at = {118, 78, 72, Nearer{1}}}},
               .after = {"use_bentclip"},
+              .on = "spr_truck_safedoor",
               .sound = "insert",
               .tap_sound = "metal_locked",
-              .also_on = {"obj_truck_use_mechanismpart1", "obj_truck_use_mechanismpart2"},
-              .stays_until = {"see_open_trucksafe"},
+              .stays = true,
               .shows = {Wait(1)}}},
     .notes = {{.name = "paper",
                .after = {"see_open_trucksafe"},
@@ -410,8 +410,6 @@ class Park : public StoryRoom {
   void Init() override {
     StoryRoom::Init();
     LeadAlong(story_, "spr_park_drain", "gzz_park_gates");
-    MakeDoor(story_, story_.scene["spr_truck_safedoor"], "thing_truck_safedoor",
-             {"obj_truck_use_mechanismpart1", "obj_truck_use_mechanismpart2"});
     // Clouds go by.
     story_.scene["spr_roses_moonlight"].SetAdditive(true).Animate(
         Property::Alpha, {{0, evenly, 1}, {3, softly, 0}, {6, evenly, 1}}, {}, {.loop = true});

@@ -1,5 +1,4 @@
 // The kitchen: everything in it is broken, locked or stuck, and somebody walks about behind the glass door.
-#include "levels/common/clicks.h"
 #include "levels/level2/level2.h"
 
 namespace wendlecott {
@@ -28,19 +27,20 @@ const CloseUpRow kitchencupboard = {
     .uses = {{.event = "use_tongs",
               .after = {"clk_remove_handle"},
               .at = {80, 50, 88, Nearer{2}},
+              .on = "spr_kitchencupboard_door2",
               .sound = "metal",
               .tap_sound = "wood",
-              .also_on = {"spr_kitchencupboard_door2"},
-              .stays_on = "spr_kitchencupboard_door2"},
+              .stays = true},
              {.event = "use_kitchenamulet",
               .at = {-187, 51, 156, Nearer{2}},
+              .on = "spr_kitchencupboard_door1",
               .sound = "metal_small",
               .tap_sound = "metal",
-              .also_on = {"spr_kitchencupboard_door1"},
-              .stays_on = "spr_kitchencupboard_door1",
+              .stays = true,
               .then = {Music("tension", 32)}}},
     .looks = {{.event = "clk_remove_handle",
                .at = {92, 62, 96, 130, Nearer{3}},
+               .on = "spr_kitchencupboard_door2",
                .object = "obj_kitchencupboard_clk_handle",
                .sound = "metal_small"}},
     .scenery = {{.name = "door1",
@@ -65,19 +65,21 @@ const CloseUpRow glassdoor = {
                  .with_it = {"get_handlefragment"}}},
     .uses = {{.event = "use_doorkey",
               .at = {160, 16, 144, 168, Nearer{1}},
+              .on = "spr_glassdoor_door",
               .sound = "key",
               .tap_sound = "door_locked",
-              .also_on = {"obj_glassdoor_door"},
               .with_it = {"get_briefcaseplus", "get_handlefragment"}}},
     // Not before the steps behind it have gone: they set the goal that the door closes.
     .looks = {{.event = "clk_glassdoor",
                .after = {"use_doorkey", "see_peeped"},
                .at = {160, 16, 144, 168},
+               .on = "spr_glassdoor_door",
                .object = "obj_glassdoor_clk_door",
                .sound = "door_open",
                .shows = {Wait(0.3)},
                .then = {GoalDone("unlock_door")}}},
-    .scenery = {{.name = "open", .after = {"clk_glassdoor"}, .at = {0, -51, 456, 418, Nearer{2}}}},
+    .scenery = {{.name = "door", .picture = "nothing", .at = {0, -51, 456, 418, Nearer{-1}}},
+                {.name = "open", .after = {"clk_glassdoor"}, .at = {0, -51, 456, 418, Nearer{2}}}},
 };
 
 const CloseUpRow diningtable = {
@@ -165,26 +167,10 @@ const PlaceTable kitchen = {
     .ambience = {{"room"}},
 };
 
-class Kitchen : public StoryRoom {
- public:
-  explicit Kitchen(Story& story) : StoryRoom(story, "rm_kitchen", kitchen) {}
-
-  void Init() override {
-    StoryRoom::Init();
-    AddDoor(story_, "zz_glassdoor", {-228, -260, 456, 418}, "thing_kitchen_glassdoor",
-            {"obj_glassdoor_use_doorkey", "obj_glassdoor_clk_door"});
-    const char* cupboard = "thing_kitchen_kitchencupboard";
-    MakeDoor(story_, story_.scene["spr_kitchencupboard_door1"], cupboard,
-             {"obj_kitchencupboard_use_kitchenamulet"});
-    MakeDoor(story_, story_.scene["spr_kitchencupboard_door2"], cupboard,
-             {"obj_kitchencupboard_clk_handle", "obj_kitchencupboard_use_tongs"});
-  }
-};
-
 }  // namespace
 
 std::unique_ptr<Room> MakeKitchen(Story& story) {
-  return std::make_unique<Kitchen>(story);
+  return std::make_unique<StoryRoom>(story, "rm_kitchen", kitchen);
 }
 
 }  // namespace wendlecott

@@ -1,6 +1,5 @@
 // The basement below the castle. The way on is up on a gallery without stairs; a skeleton, an apparatus and a
 // door give what the rest of the chapter needs, and take what it has found.
-#include "levels/common/clicks.h"
 #include "levels/common/motions.h"
 #include "levels/level3/level3.h"
 
@@ -155,20 +154,21 @@ const CloseUpRow castle = {
     .pickups = {{.event = "get_bedsheetropeplus", .at = {-120, -10, 210, 200}, .seen_at = {-20, 38, 42}}},
     .uses = {{.event = "use_doorhandle",
               .at = {138, -42, 190, 122},
+              .on = "spr_castle_door",
               .tap_sound = "door_locked",
-              .also_on = {"obj_castle_door"},
               .with_it = {"get_bedsheetropeplus"},
               .tap_takes = {"get_bedsheetropeplus"},
               .then = {door_opens}},
              {.event = "use_spring",
               .at = {136, 121, 186, 70},
+              .on = "spr_castle_door",
               .item = "inv_spring3",
               .sound = "clockwork",
               .tap_sound = "lock",
-              .also_on = {"obj_castle_door"},
               .with_it = {"get_bedsheetropeplus"},
               .tap_takes = {"get_bedsheetropeplus"},
               .then = {door_opens}}},
+    .scenery = {{.name = "door", .picture = "nothing", .at = {0, 0, 600, 500, Nearer{-1}}}},
 };
 
 const CloseUpRow secondgrowth = {
@@ -197,8 +197,13 @@ const CloseUpRow secondgrowth = {
     .taps = {{.object = "obj_secondgrowth_door",
               .remark = "bbt_basement_exit_door_close",
               .tap_sound = "door_locked",
+              .until = {"use_ropewithhook"},
               .at = {-150, -75, 190, 240, Nearer{-1}}}},
-    .scenery = {{.name = "rope",
+    .scenery = {{.name = "door",
+                 .picture = "nothing",
+                 .after = {"use_ropewithhook"},
+                 .at = {-150, -75, 190, 240, Nearer{-1}}},
+                {.name = "rope",
                  .picture = "hanging_sheets",
                  .after = {"use_ropewithhook"},
                  .at = {84, 102, 84, 336, Nearer{1}}}},
@@ -247,8 +252,23 @@ class Basement : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
-    AddDoor(story_, "zz_castle", {-300, -250, 600, 500}, "thing_basement_castle",
-            {"obj_castle_use_doorhandle", "obj_castle_use_spring"});
+    for (const char* thing :
+         {"spr_basement_secondgrowth_rope_down", "spr_secondgrowth_rope", "spr_secondgrowth_door"}) {
+      LeadUp(story_.scene[thing].SetInput(true));
+    }
+  }
+
+ private:
+  // It answers as the way through the door on the gallery: to its puzzle first, later to the room behind it.
+  void LeadUp(Object thing) {
+    for (const Touch touch : {Touch::Enter, Touch::Leave, Touch::Press}) {
+      thing.On(touch, [this, touch] {
+        const Object way =
+            story_.scene[story_.Done("win_exit") ? "grm_basement_gloomyhall" : "gmg_basement_exit"];
+        way.Get(touch)(way);
+        if (touch == Touch::Press) story_.closeups.Close();
+      });
+    }
   }
 };
 

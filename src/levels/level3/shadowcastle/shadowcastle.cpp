@@ -224,9 +224,10 @@ const CloseUpRow niches = {
     .uses = {{.group = {{.event = "use_owlsign1", .at = {-43, -72, 76, Nearer{2}}},
                         {.event = "use_owlsign2", .at = {53, -72, 76, Nearer{2}}},
                         {.event = "use_owlsign3", .at = {5, 34, 76, Nearer{2}}}},
+              .on = "spr_niches_cache3",
               .sound = "metal_small",
               .tap_sound = "stone",
-              .stays_on = "spr_niches_cache3"},
+              .stays = true},
              {.event = "use_allseeingeye",
               .at = {-208, 14, 146, 268, Nearer{1}},
               .tap_sound = "stone",
@@ -234,21 +235,20 @@ const CloseUpRow niches = {
               .hollow = {0, 6, 112}},
              {.group = {{.event = "use_lionsign1", .at = {218, -36, 80, Nearer{3}}},
                         {.event = "use_lionsign2", .at = {218, 72, 80, Nearer{3}}}},
+              .on = "spr_niches_cache2",
               .sound = "metal_small",
               .tap_sound = "stone",
-              .stays_on = "spr_niches_cache2"},
+              .stays = true},
              {.event = "use_revolver",
               .after = lions,
               .at = {218, 42, 86, 122, Nearer{1.5}},
+              .on = "spr_niches_door",
               .sound = "metal_small",
               .tap_sound = "lock",
-              .also_on = {"spr_niches_door"},
+              .tap_moves = {.things = {"spr_niches_door", "obj_niches_use_revolver"}},
               .goes = {.by = {20, 300}, .turns = -0.7, .seconds = lock_falls, .fades = false},
               .shows = {ShootLock}}},
     .taps = {{.object = "spr_niches_door",
-              .remark = "bbt_niches_use_revolver",
-              .tap_sound = "lock",
-              .tap_moves = {.things = {"obj_niches_use_revolver"}},
               .after = lions,
               .until = {"use_revolver"},
               .goes = OpensAfter(0.8 * lock_falls),
@@ -339,7 +339,8 @@ class CastleYard : public StoryRoom {
     constexpr Rect arch = {-330, -150, 360, 360};
     ShowWithin(arch, {story_.scene["obj_grate3_grate"], story_.scene["spr_grate3_click2"],
                       story_.scene["spr_grate3_raised"]});
-    ShowWithin(picture, {story_.scene["obj_niches_use_revolver"]});  // it falls out of it
+    // It falls out of the picture, and the door opens behind it.
+    ShowWithin(picture, {story_.scene["obj_niches_use_revolver"].AttachTo(story_.scene["zz_niches"], true)});
   }
 };
 

@@ -23,11 +23,9 @@ const Names birds = {"use_pigeon", "use_seagull"};
 
 // The crest sits in the hub of the wheel and turns with it.
 void TurnWheel(Story& story, const Callback& end) {
-  const Object crest = story.scene["obj_manhole_use_submarinecrest"];
-  crest.SetPicture("submarinecrest");
-  for (const Object part : {crest, story.scene["spr_manhole_cap"]}) {
-    part.Animate(Property::Angle, {{0, softly, 0}, {wheel_time, softly, 4 * std::numbers::pi}});
-  }
+  story.scene["obj_manhole_use_submarinecrest"].SetPicture("submarinecrest");
+  story.scene["spr_manhole_cap"].Animate(Property::Angle,
+                                         {{0, softly, 0}, {wheel_time, softly, 4 * std::numbers::pi}});
   HoldPlayer(story, wheel_time, end);
 }
 
@@ -84,17 +82,11 @@ const CloseUpRow manhole = {
               .hollow = {0, 0, 90}},
              {.event = "use_submarinecrest",
               .at = {140, 12, 118, Nearer{1}},
+              .on = "spr_manhole_cap",
               .sound = "metal_door",
               .tap_sound = "metal_locked",
-              .tap_moves = {.things = {"spr_manhole_cap"}, .as_one = true},
+              .refuses = {{"inv_shark", "bbt_manhole_crest_part"}, {"inv_octopus", "bbt_manhole_crest_part"}},
               .shows = {TurnWheel, CloseCloseUp(), OpenHatch, Silence(), dive, HasDived}}},
-    .taps = {{.object = "spr_manhole_cap",
-              .remark = "bbt_manhole_use_submarinecrest",
-              .tap_sound = "metal_locked",
-              .tap_moves = {.things = {"obj_manhole_use_submarinecrest"}, .as_one = true},
-              .until = {"use_submarinecrest"},
-              .refuses = {{"inv_shark", "bbt_manhole_crest_part"},
-                          {"inv_octopus", "bbt_manhole_crest_part"}}}},
     .scenery = {{.name = "cap", .at = {140, 12, 270}}},
 };
 
@@ -135,22 +127,26 @@ const CloseUpRow boothdoor = {
     .pickups = {{.event = "get_crest", .at = {310, 66, 150}, .seen_at = {107, 22, 42}}},
     .uses = {{.event = "use_handle_ext",
               .at = {96, 46, 170, Nearer{3}},
+              .on = "spr_boothdoor_leaf",
               .tap_sound = "door_locked",
               .refuses = {{"inv_key1", "bbt_boothdoor_use_handle_ext"}}},
              {.event = "use_workingbrace",
               .after = {"use_handle_ext"},
               .at = {96, 46, 170, Nearer{2}},
+              .on = "spr_boothdoor_leaf",
               .sound = "drill",
               .tap_sound = "door_locked",
               .refuses = {{"inv_drill", "bbt_boothdoor_drill"}}},
              {.event = "use_screws",
               .after = {"use_workingbrace"},
               .at = {96, 46, 170, Nearer{1}},
+              .on = "spr_boothdoor_leaf",
               .sound = "screw",
               .tap_sound = "door_locked"},
              {.event = "use_screwdriver_2_ext",
               .after = {"use_screws"},
               .at = {96, 46, 170},
+              .on = "spr_boothdoor_leaf",
               .item = "inv_screwdriver_ext",
               .object = "obj_boothdoor_use_screwdriver",
               .sound = "screw",
@@ -203,19 +199,14 @@ const CloseUpRow body_ext = {
               .with_it = {"get_femalecat"}},
              {.event = "use_harboremblem",
               .at = {191, -7, 128, Nearer{2}},
+              .on = "spr_body_ext_box2",
               .sound = "metal_small",
               .tap_sound = "lock",
-              .also_on = {"spr_body_ext_box2"},
               .refuses = {{"inv_key1", "bbt_body_ext_use_harboremblem"},
                           {"inv_screwdriver_ext", "bbt_body_ext_use_harboremblem"}},
               .goes = SwingsOpen(left_edge),
               .hollow = {0, 0, 106},
               .then = {Wait(1), CloseCloseUp()}}},
-    .taps = {{.object = "spr_body_ext_box2",
-              .remark = "bbt_body_ext_use_harboremblem",
-              .tap_sound = "lock",
-              .tap_moves = {.things = {"obj_body_ext_use_harboremblem"}, .as_one = true},
-              .until = {"use_harboremblem"}}},
     .scenery =
         {{.name = "box2", .until = {"see_opn_body"}, .at = {191, -7, 274, 254, Nearer{1}}, .covers = true}},
 };
@@ -244,13 +235,15 @@ const CloseUpRow weathervane = {
          {.event = "get_button3", .after = birds, .at = {115, 70, 80, Nearer{1}}, .seen_at = {32, 61, 28}}},
     .uses = {{.group = {{.event = "use_femalecat", .at = {-153, 66, 80, 96, Nearer{3}}},
                         {.event = "use_malecat", .at = {-76, 66, 80, 96, Nearer{3}}}},
+              .on = "spr_weathervane_xx_cup_1",
               .sound = "cat",
               .tap_sound = "metal_small",
-              .stays_on = "spr_weathervane_xx_cup_1"},
+              .stays = true},
              {.group = {{.event = "use_pigeon", .at = {154, 66, 80, Nearer{3}}, .sound = "bird"},
                         {.event = "use_seagull", .at = {76, 66, 84, Nearer{3}}, .sound = "gull"}},
+              .on = "spr_weathervane_xx_cup_2",
               .tap_sound = "metal_small",
-              .stays_on = "spr_weathervane_xx_cup_2"}},
+              .stays = true}},
     .scenery = {{.name = "xx_cup_1",
                  .picture = "vane_lid",
                  .until = cats,
@@ -311,13 +304,8 @@ class Docks : public StoryRoom {
       story_.rules.gates.GoTo("mg_harbor");
       story_.closeups.Close();
     });
-    // What is fitted or pinned to the booth's door goes along with it.
-    const Object door = story_.scene["spr_boothdoor_leaf"];
-    for (const char* thing :
-         {"obj_boothdoor_use_handle_ext", "obj_boothdoor_use_workingbrace", "obj_boothdoor_use_screws",
-          "obj_boothdoor_use_screwdriver", "spr_boothdoor_hint"}) {
-      story_.scene[thing].AttachTo(door, true);
-    }
+    // It is pinned to the door.
+    story_.scene["spr_boothdoor_hint"].AttachTo(story_.scene["spr_boothdoor_leaf"], true);
     constexpr Rect beside_curtain = {-256, -250, 656, 500};
     ShowWithin(beside_curtain, {story_.scene["spr_conveyor_cargo"]});
     // Nothing is left to do there.

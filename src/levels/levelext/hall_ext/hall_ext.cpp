@@ -7,7 +7,6 @@
 #include "levels/common/puzzle.h"
 #include "levels/levelext/hall_ext/ballerina_board.h"
 #include "levels/levelext/levelext.h"
-#include "services/rules.h"
 
 namespace wendlecott {
 
@@ -90,6 +89,7 @@ const CloseUpRow ballerina = {
 const CloseUpRow keyhole_ext = {
     .name = "keyhole_ext",
     .at = {115, 310, 200, 350},
+    .refuses = {{"inv_roughpieceintongs", "bbt_keyhole_ext_hot_key"}},
     .frame = FrameMode::UnderFrame,
     .backdrop = "pictures/places/levelext/hall_keyhole_ext.svg",
     .pickups = {{.event = "get_foldingknife",
@@ -97,13 +97,16 @@ const CloseUpRow keyhole_ext = {
                  .seen_at = {60, 2, 42, Tilted{1.2}, Nearer{1}}}},
     .uses = {{.event = "use_handmadekey",
               .at = {0, -5, 240, 336},
+              .on = "spr_keyhole_ext_door",
               .sound = "key",
               .tap_sound = "door_locked",
-              .tap_moves = {.things = {"obj_keyhole_ext_use_handmadekey", "spr_keyhole_ext_foldingknife"}},
+              .tap_moves = {.things = {"spr_keyhole_ext_door", "spr_keyhole_ext_foldingknife"}},
               .refuses = {{"inv_poker", "bbt_keyhole_ext_poker"},
-                          {"inv_foldingknife", "bbt_keyhole_ext_knife"}},
+                          {"inv_foldingknife", "bbt_keyhole_ext_knife"},
+                          {"inv_roughpieceintongs", "bbt_keyhole_ext_hot_key"}},
               .with_it = {"get_foldingknife"},
               .then = {GoalDone("to_secretroom")}}},
+    .scenery = {{.name = "door", .picture = "nothing", .at = {0, 0, 464, 500, Nearer{-1}}}},
 };
 
 // The wing nut is wanted where no way leads back from, so it comes along at the latest with
@@ -206,29 +209,10 @@ const PlaceTable hall = {
     .ambience = {{.track = "hall"}, {.track = "fire"}},
 };
 
-class WinterHall : public StoryRoom {
- public:
-  explicit WinterHall(Story& story) : StoryRoom(story, "rm_hall_ext", hall) {}
-
-  // It is the right key, but not yet.
-  bool UseItem(const std::string& item, Object dragged) override {
-    const auto lies_on = [&](const char* place, bool in_closeup) {
-      return story_.LiesOn(dragged, story_.scene.Find(place), in_closeup);
-    };
-    if (item != "inv_roughpieceintongs" ||
-        !(lies_on("obj_keyhole_ext_use_handmadekey", true) || lies_on("gzz_hall_ext_keyhole_ext", false))) {
-      return StoryRoom::UseItem(item, dragged);
-    }
-    story_.PlaySound("wrong");
-    story_.rules.remarks.Show("bbt_keyhole_ext_hot_key");
-    return true;
-  }
-};
-
 }  // namespace
 
 std::unique_ptr<Room> MakeWinterHall(Story& story) {
-  return std::make_unique<WinterHall>(story);
+  return std::make_unique<StoryRoom>(story, "rm_hall_ext", hall);
 }
 
 }  // namespace wendlecott
