@@ -12,9 +12,7 @@ namespace {
 void Free(Object catcher, Pointer& pointer) {
   const Object root = catcher.Parent();
   catcher.Delete();
-  root.Countdown(0, [root, &pointer] {
-    if (root.Children().empty()) pointer.DoKept();
-  });
+  root.Countdown(0, [&pointer] { pointer.DoKept(); });
 }
 
 }  // namespace
@@ -23,14 +21,20 @@ Locks::Locks(Pointer& pointer, Object interface_hub)
     : pointer_(pointer),
       root_(interface_hub.Add({.name = "int_lock", .depth = top_depth})),
       late_(interface_hub.Add({.input = false})),
-      clicked_at_(pointer.PressedAt()),
-      clicked_(pointer.PressedTime()) {
-  pointer.is_meant = [this] { return IsMeant(); };
+      last_{.time = pointer.PressedTime()} {
+  pointer.is_meant = [this] {
+    const Click click = ClickNow();
+    const bool is_meant = IsMeant(click);
+    if (is_meant && click.thing) last_ = click;
+    return is_meant;
+  };
+  // An open window lies above them.
+  pointer.must_wait = [this] { return IsLocked() && root_.Depth() == top_depth; };
 }
 
 InputLock Locks::Lock(Halves halves) const {
   const Object catcher = root_.Add({.at = Screen::middle, .size = Screen::wide_size});
-  catcher.On(Touch::Press, [this, halves] { KeepPress(halves); });
+  catcher.On(Touch::Press, [this, halves] { CatchPress(halves); });
   return {new Object(catcher), [&pointer = pointer_](const Object* held) {
             Free(*held, pointer);
             delete held;
@@ -44,7 +48,7 @@ Callback Locks::Until(Callback end, Halves halves) const {
   };
 }
 
-void Locks::KeepPress(Halves halves, Object place) const {
+void Locks::CatchPress(Halves halves, Object place) const {
   // What moves until then is meant as it is seen now: an item, as the bar closes up, or a room that the
   // player looks at more closely.
   Object meant = root_.GetScene()->TakerAt(pointer_.OnField(), root_);
@@ -53,47 +57,20 @@ void Locks::KeepPress(Halves halves, Object place) const {
   pointer_.KeepForLater(meant ? meant : place, halves);
 }
 
-void Locks::DoKept() const {
-  if (!IsLocked()) pointer_.DoKept();
-}
-
-void Locks::HandOnPress() const {
-  if (goes_on_ && !stays_) pointer_.KeepForLater();
-}
-
-void Locks::CatchLate(Rect area) const {
-  late_.SetArea(area).Countdown(hand::glance, [=, this] {
-    if (IsLocked()) CatchLate(area);
-  });
-}
-
-bool Locks::IsMeant() {
-  Scene& scene = *root_.GetScene();
-  const Vec at = pointer_.OnField();
-  if (late_.CountdownLeft() > 0 && late_.Area().Contains(at)) return false;
+Locks::Click Locks::ClickNow() const {
   const Object held = pointer_.Dragged();
-  Object thing = scene.TakerAt(at, held);
-  const bool must_wait = thing.IsWithin(root_);
-  if (must_wait && held) return true;  // it stays in the hand
-  if (must_wait) thing = scene.TakerAt(at, root_);
-  const Object place = PlaceOf(thing);
-  const double time = pointer_.PressedTime(), since = time - clicked_;
-  const bool is_known = pointer_.WasKept() && since == 0;
-  if (!is_known) {
-    goes_on_ = pointer_.GoesOn();
-    stays_ = pointer_.IsAtRest(clicked_at_);
-  }
-  const bool again = GoesOnThere() && since < hand::patience;
+  const Object thing = root_.GetScene()->TakerAt(pointer_.OnField(), held ? held : root_);
+  return {pointer_.PressedTime(), thing, PlaceOf(thing)};
+}
+
+bool Locks::IsMeant(const Click& click) const {
+  if (late_.CountdownLeft() > 0 && late_.Area().Contains(pointer_.OnField())) return false;
+  const bool goes_on = pointer_.GoesOnThere() && click.time - last_.time < hand::patience;
+  if (!goes_on) return true;
   // The second half of a double click isn't meant for what lay below the thing that the first one has taken.
-  const bool is_taken = !clicked_thing_.Visible() || !clicked_thing_.IsWithin(clicked_place_);
-  const bool falls_through = pointer_.IsSecondClick() && !held && is_taken;
-  if (again && (falls_through || !(place == clicked_place_))) return false;
-  if (!place || must_wait) return true;  // it is judged once more when it counts
-  clicked_place_ = place;
-  clicked_thing_ = thing;
-  clicked_ = time;
-  if (!is_known) clicked_at_ = at;  // else what was meant has moved, not the hand
-  return true;
+  const bool is_taken = !last_.thing.Visible() || !last_.thing.IsWithin(last_.place);
+  const bool falls_through = is_taken && pointer_.IsSecondClick() && !pointer_.Dragged();
+  return click.place == last_.place && !falls_through;
 }
 
 Object Locks::PlaceOf(Object thing) const {

@@ -26,16 +26,9 @@ class Locks {
   // that never comes, as its object has gone or moves elsewhere, frees him too.
   [[nodiscard]] Callback Until(Callback end = {}, Halves halves = Halves::Together) const;
   bool IsLocked() const { return !root_.Children().empty(); }  // by anybody
-  // For others that catch a press while a lock is held. What can't be touched yet may lie in a place that
-  // moves meanwhile.
-  void KeepPress(Halves halves = Halves::Together, Object place = {}) const;
-  // What was pressed too early counts now, unless he is still to wait.
-  void DoKept() const;
-  // The press that is told of now came in the rhythm of the last one, and at the same spot.
-  bool GoesOnThere() const { return goes_on_ && stays_; }
-  // The press that is told of now has closed something that came while the hand was on its way elsewhere. It
-  // counts there.
-  void HandOnPress() const;
+  // For others that catch a press as a lock does. What can't be touched yet may lie in a place that moves
+  // meanwhile.
+  void CatchPress(Halves halves = Halves::Together, Object place = {}) const;
 
   // Windows stay within reach when they open over a locked story: the locks then lie below them.
   void LieBelow(double depth) const { root_.SetDepth(depth); }
@@ -45,9 +38,9 @@ class Locks {
   std::function<Object(Object pressed)> item_at = [](Object) { return Object(); };
 
   // Some clicks come too late: they are meant for what has just gone, and not for what has come to its place.
-  // In this area of the field nobody hears of them for a glance, and then until the player is free.
-  void CatchLate(Rect area) const;
-  void StopCatching() const { late_.StopCountdown(); }
+  // In this area of the field nobody hears of them for a glance.
+  void IgnoreLate(Rect area) const { late_.SetArea(area).Countdown(hand::glance, {}); }
+  void StopIgnoring() const { late_.StopCountdown(); }
 
   // What lies in there one above another are places of their own.
   void AddStack(Object stack) { stacks_.push_back(stack); }
@@ -55,23 +48,24 @@ class Locks {
  private:
   static constexpr double top_depth = 1490;
 
+  struct Click {
+    double time;
+    Object thing = {};
+    Object place = {};
+  };
+  // The press that is told of now, on what lies below the locks.
+  Click ClickNow() const;
   // Who goes on clicking at one spot means what he clicked there, not the room, close-up or window that has
   // come there since: that answers when he has had a look at it.
-  bool IsMeant();
-  // The room, the close-ups or the widget there, or what surrounds something that is open.
+  bool IsMeant(const Click& click) const;
+  // The room, the close-up or the widget there, or what surrounds something that is open.
   Object PlaceOf(Object thing) const;
 
   Pointer& pointer_;
   Object root_;
   Object late_;
   std::vector<Object> stacks_;
-  // The last press that was meant for something, also in the chapter before this one.
-  Object clicked_place_;
-  Object clicked_thing_;
-  Vec clicked_at_;
-  double clicked_;
-  bool goes_on_ = false;
-  bool stays_ = false;
+  Click last_;  // that was meant, also in the chapter before this one
 };
 
 // What fills the screen and can be pressed is no thing: it closes something, or goes on.

@@ -70,12 +70,11 @@ void Rooms::Switch(const Wish& wish) {
     AtBlack(wish);
     return;
   }
-  arriving_ = locks_.Lock();
   Room* old = OnScreen();
   scene_.Guard([&] { old->PreClose(); });
   SetInput(false);
   SetActive(false);
-  ShowBlack(0, 1, [this, wish] { AtBlack(wish); });
+  ShowBlack(hidden(), 1, [this, wish] { AtBlack(wish); });
 }
 
 void Rooms::AtBlack(const Wish& wish) {

@@ -51,6 +51,8 @@ class Rooms {
   bool keeps_track = false;  // of the player's room; in the menu he is nowhere
   // Whether a close-up lies over the room that was just opened; it then waits below.
   std::function<bool()> is_covered = [] { return false; };
+  // How much of the room on screen is hidden by what goes now. It isn't seen once more before it goes itself.
+  std::function<double()> hidden = [] { return 0; };
 
  private:
   struct Wish {

@@ -258,7 +258,7 @@ void Inventory::Fly(const std::string& item, Object thing, std::string_view pict
     --flying_;
     ShowVeil();
     if (target) Land(item);
-    chapter_.locks.DoKept();
+    chapter_.platform.pointer.DoKept();
     slide_.CloseSoon();
     if (arrived) arrived();
   };
@@ -468,7 +468,7 @@ void Inventory::FlyHome(const std::string& item) {
                                      --flying_;
                                      ShowVeil();
                                      if (carrier) Rest(item);
-                                     chapter_.locks.DoKept();
+                                     chapter_.platform.pointer.DoKept();
                                      slide_.LetGo();
                                    }});
 }

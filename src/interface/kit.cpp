@@ -149,8 +149,10 @@ Object AddSurround(const Chapter& chapter, Object parent, std::string name, Vec 
                                       const bool is_on_button =
                                           ThingBelow(chapter, pressed).IsWithin(chapter.interface_hub);
                                       close();
-                                      if (is_on_button || chapter.platform.pointer.WasKept())
-                                        chapter.locks.HandOnPress();
+                                      // It came while the hand was on its way elsewhere.
+                                      Pointer& pointer = chapter.platform.pointer;
+                                      const bool was_meant = is_on_button || pointer.WasKept();
+                                      if (was_meant && pointer.GoesOnElsewhere()) pointer.KeepForLater();
                                     }});
   LightUp(chapter, around, {}, Cursor::Down);
   return around;

@@ -39,8 +39,7 @@ void RemarkBar::Build() {
     strip_.SetInput(!slide_.IsClosed() && (!thing || GetObjectPrefix(thing.Name()) == "grm"));
     // What was pressed before it came can't have been meant to take it away, nor the click that brought it.
     const Pointer& pointer = chapter_.platform.pointer;
-    const bool brought_it =
-        pointer.IsSecondClick() || (chapter_.locks.IsLocked() && chapter_.locks.GoesOnThere());
+    const bool brought_it = pointer.IsSecondClick() || (chapter_.locks.IsLocked() && pointer.GoesOnThere());
     if (slide_.IsOpen() && !pointer.WasKept() && !brought_it) Hide();
   });
 }

@@ -167,7 +167,7 @@ void TutorialWindow::Show(const TutorialPage& page) {
   came_ = chapter_.scene.Now();
   catcher_.SetInput(is_question_);
   page_.Open({{Property::Alpha, {{0, evenly, 0}, {fade_time, slowing_down, 1}}}}, false,
-             [this] { chapter_.locks.DoKept(); });
+             [this] { chapter_.platform.pointer.DoKept(); });
 }
 
 void TutorialWindow::AddHand(std::size_t number, Object target, Vec distance, double angle) const {
@@ -190,7 +190,7 @@ void TutorialWindow::Hide() {
   page_.Close({{Property::Alpha, {{0, evenly, 1}, {fade_time, slowing_down, 0}}}}, [this] {
     hands_.DeleteChildren();
     catcher_.SetInput(false);
-    chapter_.locks.DoKept();
+    chapter_.platform.pointer.DoKept();
   });
 }
 
@@ -199,7 +199,9 @@ Rect TutorialWindow::Place() const {
 }
 
 void TutorialWindow::Answer(std::string_view button) const {
-  if (page_.IsOpen() && on_answer && !WasOnItsWay()) on_answer(button);
+  // Nobody has read it sooner. But a quick "yes" to the question only asks for tips.
+  const bool counts = SeenFor() >= hand::glance || (is_question_ && button == "yes");
+  if (page_.IsOpen() && on_answer && counts) on_answer(button);
 }
 
 void TutorialWindow::AnswerPress(Object pressed) {

@@ -76,6 +76,7 @@ Ui::Ui(Chapter& its_chapter)
   way_begins_ = chapter.rooms.leaving.Subscribe([this](const std::string&) {
     if (films.IsClosing()) SetHudVisible(false, "way");
   });
+  chapter.rooms.hidden = [this] { return films.Root().Alpha(); };
   way_ends_ = chapter.rooms.opening.Subscribe([this](const std::string&) { SetHudVisible(true, "way"); });
   hud.guide.windows = &window;
   hud.guide_button.on_click = [this] {
@@ -112,14 +113,14 @@ void Ui::SetHudVisible(bool visible, std::string_view who) {
     if (row.is_hud) row.widget->KeepAway(who, !visible, seconds);
   }
   if (button.Input() == was_there) return;
-  chapter.locks.StopCatching();
-  if (!was_there && seconds > 0) CatchLateSkips();
+  chapter.locks.StopIgnoring();
+  if (!was_there && seconds > 0) IgnoreLateSkips();
 }
 
-void Ui::CatchLateSkips() const {
+void Ui::IgnoreLateSkips() const {
   constexpr Vec with_hint_button = {150, 90}, beside_it = {-10, 10};
   const Vec at = skip_place + beside_it + Vec{chapter.platform.screen.Margin(), 0};
-  chapter.locks.CatchLate(Rect::Centred(with_hint_button, at));
+  chapter.locks.IgnoreLate(Rect::Centred(with_hint_button, at));
 }
 
 // Films and conversations are over before a player can be a guest, and windows belong to every place.

@@ -56,7 +56,7 @@ class Ui {
   // What belongs to the rooms of the story, and not to one that the player visits as a guest.
   void SetRoomsVisible(bool visible);
   // For a moment nothing answers where the player has skipped something.
-  void CatchLateSkips() const;
+  void IgnoreLateSkips() const;
   // What closes the topmost thing that the player has open over the room; none when nothing is. An open note,
   // which knows itself how it is closed, lies in the item that is open, or else in the room.
   Callback CloserOfTop(const Callback& close_note);

@@ -213,7 +213,10 @@ void VideoDialog::ShowShot(std::size_t number) {
 
 void VideoDialog::GoOn() {
   Pointer& pointer = chapter_.platform.pointer;
-  if (!slide_.IsUp()) return;  // one click too many
+  if (!slide_.IsUp()) {  // it fades out: meant for the room, or one click too many
+    if (!pointer.GoesOnThere()) pointer.KeepForLater();
+    return;
+  }
   // As soon as this it was meant for what was there before: the room, or the last picture.
   const double seen_for = chapter_.platform.scene.Now() - shown_at_;
   if (seen_for < (number_ == 0 ? hand::glance : hand::double_click)) return;

@@ -14,7 +14,7 @@ constexpr double glance = 0.85;
 // same spot isn't meant for what has come there.
 constexpr double patience = 1.5;
 
-// A hand that rests moves so far, in units of the field.
-constexpr double tremor = 5;
+// A hand that rests moves so far, in units of the field, also from one half of a double click to the other.
+constexpr double tremor = 8;
 
 }  // namespace wendlecott::hand

@@ -42,15 +42,18 @@ void Pointer::MoveTo(Vec place) {
 }
 
 void Pointer::Press() {
+  if (pressed_) return;
   const double now = scene_.Now();
-  if (!pressed_) PressAt(now, IsWithin(now - pressed_time_, hand::glance));
+  Rhythm rhythm = IsAtRest(pressed_at_) ? Rhythm::SameSpot : Rhythm::Elsewhere;
+  if (!IsWithin(now - pressed_time_, hand::glance)) rhythm = Rhythm::Pause;
+  PressAt(now, rhythm);
 }
 
-void Pointer::PressAt(double time, bool goes_on) {
+void Pointer::PressAt(double time, Rhythm rhythm) {
   pressed_ = true;
   hammers_ = IsWithin(time - pressed_time_, hand::double_click) && IsAtRest(pressed_at_);
   second_click_ = hammers_ && !second_click_;
-  goes_on_ = goes_on;
+  rhythm_ = rhythm;
   pressed_time_ = time;
   pressed_at_ = place_;
   was_full_ = Dragged().Exists();
@@ -93,10 +96,7 @@ void Pointer::Release() {
 void Pointer::PutDown() {
   const Object button = IsClick() && button_below ? button_below() : Object();
   if (!button) return Drop();
-  const Vec hand = place_;
-  MoveTo(lifted_at_);
-  Drop();
-  MoveTo(hand);
+  PutBack();
   Call(button, Touch::Press);
 }
 
@@ -120,20 +120,22 @@ void Pointer::KeepForLater(Object meant, Halves halves) {
     });
   }
   const Vec at = meant.FromField(place_);
-  kept_.push_back({pressed_time_, goes_on_, scene_.Now(), meant, at, at});
+  kept_.push_back({pressed_time_, rhythm_, scene_.Now(), meant, at, at, Dragged()});
   keeps_ = pressed_;
 }
 
 void Pointer::KeepForItem(Object item) {
   if (hammers_) return;
-  kept_.push_back({pressed_time_, goes_on_, std::numeric_limits<double>::infinity(), item, {}, {}});
+  constexpr double any_time = std::numeric_limits<double>::infinity();
+  kept_.push_back({pressed_time_, rhythm_, any_time, item, {}, {}, Dragged()});
   keeps_ = pressed_;
 }
 
 void Pointer::DoKept() {
-  if (kept_.empty()) return;
-  const Vec hand = place_;
+  if (kept_.empty() || (must_wait && must_wait())) return;
+  const Vec hand = place_, pressed_at = pressed_at_;
   const bool is_down = pressed_, still_down = std::exchange(keeps_, false);
+  const Object held = pending_.Draggable() ? pending_ : Dragged();
   if (still_down) kept_.back().kept = scene_.Now();
   pressed_ = false;
   pressed_time_ = never;
@@ -141,14 +143,16 @@ void Pointer::DoKept() {
   const std::vector<Stroke> strokes = std::exchange(kept_, {});
   for (const Stroke& stroke : strokes) {
     const bool is_gone = stroke.meant != Object() && !stroke.meant;
-    if (is_gone || scene_.Now() - stroke.kept > hand::patience + rounding) continue;
+    const bool is_over = !(stroke.held == held);  // he has taken something since
+    if (is_gone || is_over || scene_.Now() - stroke.kept > hand::patience + rounding) continue;
     MoveTo(stroke.meant.ToField(stroke.from));
-    PressAt(stroke.pressed, stroke.goes_on);
+    PressAt(stroke.pressed, stroke.rhythm);
     if (still_down && &stroke == &strokes.back()) break;
     MoveTo(stroke.meant.ToField(stroke.to));
     Release();
   }
   does_kept_ = false;
+  pressed_at_ = pressed_at;  // what was meant has moved since, not the hand
   MoveTo(hand);
   if (is_down && !pressed_) pressed_ = lifted_ = true;  // in a press that doesn't count
 }
@@ -181,6 +185,13 @@ void Pointer::Drop() {
   const int drag = dropped_ = drag_;
   Call(dragged, Touch::Drop);
   if (drag == drag_) scene_.SetDrag({}, {});
+}
+
+void Pointer::PutBack() {
+  const Vec hand = place_;
+  MoveTo(lifted_at_);
+  Drop();
+  MoveTo(hand);
 }
 
 void Pointer::StopDrag() {
@@ -234,6 +245,7 @@ void Pointer::Reset() {
   ++drag_;
   ForgetKept();
   is_meant = nullptr;
+  must_wait = nullptr;
   button_below = nullptr;
   scene_.SetDrag({}, {});
   text_fields_.clear();

@@ -40,7 +40,8 @@ class Pointer {
   void KeepForLater(Object meant = {}, Halves halves = Halves::Together);
   // The same for an item, wherever it is then. To take it into the hand is never too late.
   void KeepForItem(Object item);
-  // The hand is where it was afterwards. What has waited longer than he does is forgotten.
+  // What was kept counts now, unless the player still has to wait. The hand is where it was afterwards. What
+  // has waited longer than he does is forgotten.
   void DoKept();
   void ForgetKept();  // for what comes by itself: nothing that was pressed before is meant for it
   bool HasKept() const { return !kept_.empty(); }
@@ -48,16 +49,16 @@ class Pointer {
 
   Vec OnField() const { return place_; }
   bool IsPressed() const { return pressed_; }
-  Vec PressedAt() const { return pressed_at_; }
   double PressedTime() const { return pressed_time_; }  // by the clock of the scene
   // The press is the second half of a double click, and belongs to the first.
   bool IsSecondClick() const { return second_click_; }
-  // He hasn't paused before the press: he goes on clicking, here or elsewhere.
-  bool GoesOn() const { return goes_on_; }
+  // He hasn't paused before the press: he goes on clicking at the same spot, or is busy elsewhere.
+  bool GoesOnThere() const { return rhythm_ == Rhythm::SameSpot; }
+  bool GoesOnElsewhere() const { return rhythm_ == Rhythm::Elsewhere; }
+  // He asks once more for what is slow to come.
+  bool IsImpatient() const { return WasKept() || GoesOnThere(); }
   // The release that is told of now ends a click, not a way across the screen.
   bool IsClick() const { return IsAtRest(pressed_at_); }
-  // The hand is still where it was then.
-  bool IsAtRest(Vec then) const { return Distance(place_, then) <= hand::tremor; }
 
   // A drag that the game starts lasts until the next release, also with no button held. The object follows
   // the pointer by an offset: its position stays what it was, and Drop is called with the offset still on.
@@ -65,8 +66,9 @@ class Pointer {
   // The same for what is carried: a mere click lifts it, and the next one puts it down. What is draggable is
   // carried like that, and needs no call.
   void Carry(Object object);
-  // Puts down what is in the hand, where it is.
+  // Puts down what is in the hand, where it is, or where it was taken.
   void Drop();
+  void PutBack();
   // The button below what is in the hand. By a click on one that goes back first to where it was taken.
   std::function<Object()> button_below;
   // What is being dropped stays in the hand until the next click.
@@ -82,6 +84,8 @@ class Pointer {
 
   // Asked first of each press. It lives as long as the objects of the scene.
   std::function<bool()> is_meant;
+  // Whether what was kept can't count yet. It lives as long.
+  std::function<bool()> must_wait;
   Signal<> pressed_anywhere;  // before what lies there hears of it
   Signal<Object> pressed;     // after it has; none when nothing takes a press there
   Signal<> released;          // after what lies there has heard of it
@@ -101,17 +105,22 @@ class Pointer {
  private:
   static constexpr double never = -1e9;
 
+  enum class Rhythm { Pause, SameSpot, Elsewhere };
+
   struct Stroke {
     double pressed;
-    bool goes_on;
+    Rhythm rhythm;
     double kept;
     Object meant;
     Vec from, to;  // in the frame of that
+    Object held;   // in the hand at that time
   };
 
   void Call(Object object, Touch touch);
   void PutDown();
-  void PressAt(double time, bool goes_on);
+  void PressAt(double time, Rhythm rhythm);
+  // The hand is still where it was then.
+  bool IsAtRest(Vec then) const { return Distance(place_, then) <= hand::tremor; }
 
   Scene& scene_;
   std::vector<Stroke> kept_;
@@ -129,7 +138,7 @@ class Pointer {
   bool on_field_ = false;
   bool pressed_ = false;
   bool second_click_ = false;
-  bool goes_on_ = false;
+  Rhythm rhythm_ = Rhythm::Pause;
   bool counts_ = true;     // the last press
   bool was_full_ = false;  // the hand, when it came
   bool emptied_ = false;   // by the last click

@@ -30,11 +30,12 @@ void BackKey::Press() {
   // What doesn't come from the bar stays in its place.
   const Object held = chapter_.platform.pointer.Dragged();
   if (held && GetObjectPrefix(held.Name()) != "inv") {
-    chapter_.platform.pointer.Drop();
+    chapter_.platform.pointer.PutBack();
     return ui_.remark_bar.Hide();
   }
   if (const Callback close = ui_.CloserOfTop(notes_.Closer())) return close();
   if (chapter_.closeups.IsAnyOpen()) return chapter_.closeups.Close();
+  if (is_late()) return;
   StepBack(room);
 }
 

@@ -16,6 +16,8 @@ class BackKey {
 
   void Press();
 
+  // Whether the key is meant for a close-up that has just closed by itself.
+  std::function<bool()> is_late = [] { return false; };
   // Rooms that answer the key in their own way, once nothing lies over them.
   std::map<std::string, Callback, std::less<>> in_room;
 

@@ -19,8 +19,7 @@ bool ComplexItems::Open(std::string_view item) {
   if (const std::string open = panel.GetCurrentName(); !open.empty()) {
     Pointer& pointer = chapter_.platform.pointer;
     const bool is_another = GetObjectName(open) != item;
-    // Who clicks it once more because it is slow to come wants it open.
-    if (is_another || !pointer.WasKept()) Close();
+    if (is_another || !pointer.IsImpatient()) Close();
     if (is_another) pointer.KeepForItem(chapter_.scene[item]);
     return false;
   }

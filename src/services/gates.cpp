@@ -33,8 +33,11 @@ void Gates::GoTo(std::string_view name) {
 
 void Gates::Leave(std::string_view name) {
   const bool is_beside = !left_area_.Contains(chapter_.platform.pointer.OnField());
-  const bool means_closeup = is_beside && chapter_.scene.Now() < room_is_seen_at_;
-  if (!chapter_.rooms.IsSwitching() && !means_closeup) GoTo(name);
+  if (!chapter_.rooms.IsSwitching() && !(is_beside && MeansCloseUp())) GoTo(name);
+}
+
+bool Gates::MeansCloseUp() const {
+  return chapter_.scene.Now() < room_is_seen_at_;
 }
 
 void Gates::OpenCloseUp(std::string_view closeup, Zoom zoom) {

@@ -19,6 +19,8 @@ class Gates {
   void GoTo(std::string_view name);
   // The same by a press. One beside a close-up that has just closed by itself was to leave that.
   void Leave(std::string_view name);
+  // One has just closed by itself: who leaves now means that, not the room.
+  bool MeansCloseUp() const;
   // Opens a close-up, by its short name.
   void OpenCloseUp(std::string_view closeup, Zoom zoom = {});
 

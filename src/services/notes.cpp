@@ -52,10 +52,11 @@ void Notes::Add(std::string_view small_note, std::string_view remark, Callback r
                 });
   note.big.On(Touch::Press, [this](const Object& big) {
     // It lies over all else, also over the cross of its close-up, which closes both.
-    const Object thing = chapter_.platform.pointer.IsPressed() ? ThingBelow(chapter_, big) : Object();
+    Pointer& pointer = chapter_.platform.pointer;
+    const Object thing = pointer.IsPressed() ? ThingBelow(chapter_, big) : Object();
     if (thing && thing.Name() == CrossOf(chapter_.closeups.Current())) return chapter_.closeups.Close();
     Close();
-    if (thing) chapter_.locks.HandOnPress();
+    if (thing && pointer.GoesOnElsewhere()) pointer.KeepForLater();  // his hand was on its way there
   });
 }
 

@@ -93,7 +93,7 @@ void Puzzles::ClickSkip() {
   chapter_.progress.StateOf(Join("win_", Current()))["skip_clk"] = true;
   if (chapter_.IsReplay()) chapter_.progress.Table().more["hint_clk"] = true;
   ui_.hud.skip_button.Spend();
-  ui_.CatchLateSkips();
+  ui_.IgnoreLateSkips();
   Skip();
 }
 

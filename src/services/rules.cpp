@@ -25,6 +25,7 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
       hints(chapter, ui, steps, hint_effects),
       touch(chapter, ui, turn),
       back_key(chapter, ui, notes, turn) {
+  back_key.is_late = [this] { return gates.MeansCloseUp(); };
   steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
   achievements.is_free = [this, &ui] { return turn.IsPlayers() && !ui.tutorial.IsActive(); };
   ui.objective_panel.on_show = [this] { items.Close(); };

@@ -187,6 +187,19 @@ TEST_F(Cutscenes, APressGoesOnToTheNextPicture) {
   EXPECT_EQ(trace, Trace{"film over"});
 }
 
+TEST_F(Cutscenes, AClickWhileAFilmGoesCountsInTheRoom) {
+  int clicks = 0;
+  scene["rm_hall"].Add({.at = {500, 300}, .size = {80, 80}, .on_press = [&] { ++clicks; }});
+  video.PlayFilm({{.text = "one", .picture = "pictures/films/park_intro_1.svg", .seconds = 2}},
+                 NoteEnd("film"));
+  platform.Advance(2.1);
+  EXPECT_EQ(trace, Trace{"film over"});
+  platform.pointer.Click({500, 300});
+  EXPECT_EQ(clicks, 0);
+  platform.Advance(1);
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(Cutscenes, AFilmThatFollowsAnotherAtOnceIsShown) {
   const int objects = scene.ObjectCount();
   video.PlayFilm({{.text = "one", .seconds = 1}}, [this](bool) {

@@ -124,6 +124,42 @@ TEST(QuickHandsTest, AnItemOnItsWayHomeCanBeTaken) {
   }
 }
 
+// The second half falls a little beside the first.
+TEST(QuickHandsTest, ADoubleClickOnAWayOutIsOneClick) {
+  for (const double gap : {0.15, 0.3}) {
+    Visit visit("level1", "rm_park", "win_fountain");
+    const Vec way = visit.Get("grm_park_wendlecottsmansion").OnField();
+    Press(visit, way, gap - 0.06);
+    Press(visit, way + Vec{7, 0}, 3);
+    EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion") << gap;
+  }
+}
+
+TEST(QuickHandsTest, WhatIsInTheHandStaysThereWhenAWaitEnds) {
+  Visit visit("level1", "rm_park", "use_rakes");
+  visit.Bar().Add("inv_glue");
+  visit.Bar().Open();
+  visit.Wait(2);
+  Story& story = visit.GetStory();
+  Pointer& pointer = story.platform.pointer;
+  const Object glue = visit.Get("inv_glue"), rakes = visit.Get("inv_rakes");
+  InputLock lock = story.locks.Lock();
+  pointer.MoveTo(glue.OnField() + Vec{12, 0});  // not in its middle
+  pointer.Press();
+  lock.reset();
+  visit.Wait(0.06);
+  pointer.Release();
+  visit.Wait(1);
+  EXPECT_EQ(pointer.Dragged(), glue);
+
+  Press(visit, {512, 200}, 2);  // there is nothing for it
+  pointer.MoveTo({512, 200});
+  pointer.KeepForLater();  // for something that is still on its way there
+  Press(visit, rakes.OnField(), 1);
+  pointer.DoKept();
+  EXPECT_EQ(pointer.Dragged(), rakes);
+}
+
 TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
   struct Hammering {
     int clicks;
@@ -225,6 +261,8 @@ TEST(QuickHandsTest, WhoLeavesACloseUpThatClosesByItselfStaysInTheRoom) {
   const Vec beside = visit.Get("grm_wendlecottsmansion_park").OnField();
   gates.CheckCloseUp("rm_wendlecottsmansion", "zz_packages");
   visit.Wait(0.7);
+  visit.GetStory().platform.pointer.button_pressed.Send(Button::Escape);
+  EXPECT_FALSE(visit.GetStory().ui.window.Top()) << "the options";
   visit.Click(beside);
   EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
   visit.Click(beside);

@@ -180,21 +180,17 @@ TEST(SlidePopup, LeavesThePressesAloneThatWereMeantForWhatItCovers) {
   EXPECT_EQ(pressed, 3);
 }
 
-TEST(SlidePopup, APressOnItIsMeantForTheThingThatItCovers) {
+TEST(SlidePopup, OpensWhatItTellsOfAlsoWhereItCoversAThing) {
   Play<Hall> play;
   Hud& signs = play.GetChapter().ui.hud;
   std::string answered;
   signs.coin_popup.on_click = [&] { answered += "popup "; };
   signs.coin_popup.Show(1);
   play.platform.Advance(2);
-  const Object sign = play.platform.scene["spr_int_button_collectibles2_back"];
-  const Object thing = play.platform.scene["rm_hall"].Add(
-      {.at = sign.OnField(), .size = {60, 60}, .on_press = [&] { answered += "thing "; }});
-  play.ClickOn("spr_int_button_collectibles2_back", 0);
-  thing.Delete();
-  play.platform.Advance(1);
+  const Vec at = play.platform.scene["spr_int_button_collectibles2_back"].OnField();
+  play.platform.scene["rm_hall"].Add({.at = at, .size = {60, 60}, .on_press = [&] { answered += "thing "; }});
   play.ClickOn("spr_int_button_collectibles2_back", 1);
-  EXPECT_EQ(answered, "thing popup ");
+  EXPECT_EQ(answered, "popup ");
 }
 
 TEST(SlidePopup, LeadsToItsRoomWhenTheCloseUpsAreClosed) {

@@ -87,6 +87,8 @@ TEST_F(TheDiary, ButtonBesideItTellsTheGoalWhenThereIsOne) {
             platform.strings.Get("str_dialog_task_enter_house"));
   ClickOn("obj_int_button_task", 3);
   EXPECT_FALSE(ui.objective_panel.IsShown());
+  for (const double seconds : {0.7, 3.0}) ClickOn("obj_int_button_task", seconds);  // it is slow to come
+  EXPECT_TRUE(ui.objective_panel.IsShown());
 }
 
 TEST_F(TheDiary, ButtonAndAllOthersAreAwayInABonusRoom) {

@@ -57,6 +57,9 @@ TEST_F(Tutorial, LeadsFromPageToPageAndShowsEachOnce) {
 
 TEST_F(Tutorial, ShowsOnlyThePagesThatThePlayerWants) {
   Ask(1);
+  Answer("mid", 0);
+  EXPECT_EQ(Page(), 1) << "it is for good, and he hasn't read it yet";
+  platform.Advance(1);
   Answer("mid");
   Ask(4);
   EXPECT_EQ(Page(), 0);
@@ -193,7 +196,7 @@ TEST_F(Tutorial, ABarThatHidesItselfStaysForWhoeverReachesIntoIt) {
 }
 
 TEST_F(Tutorial, APopupWithoutAPageStaysAsLongAsAnyOther) {
-  Ask(1);
+  Ask(1, 2);
   Answer("mid");
   ui.hud.coin_popup.Show(1);
   platform.Advance(3);

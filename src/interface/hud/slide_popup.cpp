@@ -45,21 +45,16 @@ void SlidePopup::Build() {
         stay.SetActive(touch == Touch::Leave);
       });
     }
-    const Object cross = AddCloseButton(chapter_, popup,
-                                        {.name = Join("obj_", Name(), "_other"),
-                                         .at = cross_at,
-                                         .size = cross_size,
-                                         .depth = 3,
-                                         .on_press = [this] { Hide(); }});
-    // Any other press is meant for what the popup covers.
-    presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this, cross] {
-      if (!popup_.IsUp() || reach_.CountdownLeft() > 0) return;
-      const Object held = chapter_.platform.pointer.Dragged();
-      reach_.SetInput(!held);
-      if (held) return;
-      const Object taker = chapter_.scene.TakerAt(chapter_.platform.pointer.OnField());
-      const bool is_asked = taker.IsWithin(reach_) && !taker.IsWithin(cross);
-      if (is_asked && ThingBelow(chapter_, reach_)) reach_.SetInput(false);
+    AddCloseButton(chapter_, popup,
+                   {.name = Join("obj_", Name(), "_other"),
+                    .at = cross_at,
+                    .size = cross_size,
+                    .depth = 3,
+                    .on_press = [this] { Hide(); }});
+    // What is in the hand is meant for what the popup covers.
+    presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
+      const bool takes_clicks = popup_.IsUp() && reach_.CountdownLeft() <= 0;
+      if (takes_clicks) reach_.SetInput(!chapter_.platform.pointer.Dragged());
     });
   }
 

@@ -12,7 +12,10 @@ void TaskButton::Build() {
 void TaskButton::Connect(Objective& objective, const ObjectivePanel& panel) {
   objective.on_update = [this](bool active, const std::string& task) { Update(active, task); };
   on_click = [this, &objective, &panel] {
-    if (panel.IsShown()) return objective.HidePaper();
+    if (panel.IsShown()) {
+      if (!chapter_.platform.pointer.IsImpatient()) objective.HidePaper();
+      return;
+    }
     chapter_.platform.Report(Milestone::LookAtGoal);
     objective.ShowPaper(task_, "current_task");
   };

@@ -110,7 +110,7 @@ void WatchCloser(Story& story, const Closer& closer, const Callback& end) {
     });
   };
   const auto keep_press = [&story] {
-    story.locks.KeepPress(Locks::Halves::Together, story.scene[story.rooms.Current()]);
+    story.locks.CatchPress(Locks::Halves::Together, story.scene[story.rooms.Current()]);
   };
   const InputLock lock = story.locks.Lock();
   const double seen_at = story.scene.Now() + closer.there + seen_for;

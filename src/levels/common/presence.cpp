@@ -128,7 +128,7 @@ bool Presence::IsSeen(Object object) const {
 // What is pressed there counts when it has come, or gone.
 Object Presence::ShowOnItsWay(Object object) const {
   return object.Parent().AddLikeness(object).SetInput(true).On(Touch::Press,
-                                                               [this] { story_.locks.KeepPress(); });
+                                                               [this] { story_.locks.CatchPress(); });
 }
 
 void Presence::Go(Object object, const Movement& movement) const {
@@ -137,7 +137,7 @@ void Presence::Go(Object object, const Movement& movement) const {
   ComeOrGo(story_, seen, movement, false, [this, seen, stays = movement.stays] {
     seen.SetInput(false);
     if (!stays) seen.Delete();
-    story_.locks.DoKept();
+    story_.platform.pointer.DoKept();
   });
 }
 
@@ -148,7 +148,7 @@ void Presence::Come(Object object, const Movement& movement) const {
   ComeOrGo(story_, seen, movement, true, [this, object, seen, alpha = seen.Alpha()] {
     object.SetAlpha(alpha);
     seen.Delete();
-    story_.locks.DoKept();
+    story_.platform.pointer.DoKept();
   });
 }
 
