@@ -209,5 +209,20 @@ TEST(Gates, LeadToRoomsThatExist) {
   EXPECT_EQ(play.GetChapter().rooms.Current(), "rm_cellar");
 }
 
+TEST(Gates, AFilmThatLeadsElsewhereLeavesNoRoomToBeSeenBetween) {
+  Visit play;
+  Hall& hall = play.GetChapter();
+  hall.ui.Add({&hall.ui.films});
+  hall.ui.films.PlayFilm({{.text = "", .picture = "pictures/films/park_intro_1.svg", .seconds = 1}},
+                         [&](bool) { hall.rules.gates.GoTo("rm_cellar"); });
+  play.platform.Advance(0.9);
+  double seen = 0;
+  for (; hall.rooms.Current() == "rm_hall"; play.platform.Advance(0.01)) {
+    const double dark = play.platform.scene["spr_room_black_screen"].Alpha();
+    seen = std::max(seen, (1 - hall.ui.films.Root().Alpha()) * (1 - dark));
+  }
+  EXPECT_LT(seen, 0.01);
+}
+
 }  // namespace
 }  // namespace wendlecott
