@@ -43,7 +43,6 @@ class TaskList : public Widget {
   void ShowPictures(std::string_view object);
   // Beside the texts a sheet with a picture for each task, in their order. What was found turns pale there.
   void ShowSheet(std::string_view object);
-  void ShowTexts();
 
   // Something that is still to be found and can be reached; empty when there is nothing.
   TaskHint NextHint();
@@ -94,6 +93,7 @@ class TaskList : public Widget {
   void DrawTask(std::string_view text_id) const;
   void LayOutSlots() const;
   void DrawSheet() const;
+  void ShowTexts();
   bool CanBeReached(const TaskHint& group) const;
   void Arrive(const std::string& text_id);
 

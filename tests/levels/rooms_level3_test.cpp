@@ -20,13 +20,9 @@ TEST(GloomyHall, AnswersForItsGuardsUntilTheySleep) {
 
 TEST(Basement, TheRopeLeadsWhereTheDoorAboveItDoes) {
   for (const auto& [event, behind] : {std::pair{"win_exit", "mg_exit"}, {"use_soporific", "rm_gloomyhall"}}) {
-    for (const bool is_near : {false, true}) {
-      Visit visit("level3", "rm_basement", event);
-      if (is_near) visit.OpenCloseUp("zz_secondgrowth");
-      visit.Click(is_near ? "spr_secondgrowth_rope" : "spr_basement_secondgrowth_rope_down", 3);
-      EXPECT_EQ(visit.Room(), behind);
-      EXPECT_FALSE(visit.GetStory().closeups.IsAnyOpen());
-    }
+    Visit visit("level3", "rm_basement", event);
+    visit.Click("spr_basement_secondgrowth_rope_down", 3);
+    EXPECT_EQ(visit.Room(), behind);
   }
 }
 

@@ -106,12 +106,12 @@ void Bind(Site& site, const TapRow& row) {
 
 void BindClicks(Site& site, Happenings& happenings) {
   for (const Corner& corner : site.corners) {
-    for (const LookRow& row : corner.looks) Bind(site, happenings, corner, row);
-    for (const NoteRow& row : corner.notes) Bind(site, corner, row);
-    for (const TapRow& row : corner.taps) Bind(site, row);
     for (const auto& [door, things] : corner.Doors()) {
       AnswerAs(site.story, site.story.scene[door].SetInput(true), things);
     }
+    for (const LookRow& row : corner.looks) Bind(site, happenings, corner, row);
+    for (const NoteRow& row : corner.notes) Bind(site, corner, row);
+    for (const TapRow& row : corner.taps) Bind(site, row);  // a door may have an answer of its own
   }
 }
 

@@ -1,4 +1,4 @@
-// Things to look at, notes to read, and things that only give a remark.
+// Things to look at, notes to read, doors, and things that only give a remark.
 #pragma once
 
 #include "levels/common/happenings.h"

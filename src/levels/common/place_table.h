@@ -90,7 +90,8 @@ struct PickupRow {
   Acts then = {};
 };
 
-// What moves when a click changes nothing: the touched place itself, unless these answer for it.
+// What moves when a click changes nothing: the touched place itself, or all of its door, unless these answer
+// for it.
 struct Answer {
   Names things = {};
   int by_chance = 0;    // so many of those that are there; all when nothing is said
@@ -192,7 +193,7 @@ struct NoteRow {
 // A thing that only gives a remark.
 struct TapRow {
   std::string object;
-  std::string remark = {};     // none where it is a door that answers as its lock
+  std::string remark;
   std::string tap_sound = {};  // as of a use
   Answer tap_moves = {};
   Names after = {};

@@ -32,11 +32,11 @@ class Pointing {
       if (row.seen_at.at) PointOut(CopyOf(corner, row.name, site_.name), Cursor::Loupe, called);
     }
     for (const TapRow& row : corner.taps) PointOut(row.object, Cursor::Hand);
-    if (!corner.closeup || site_.ShowsItem()) return;
-    PointOutWay(corner);
     for (const auto& [door, things] : corner.Doors()) {
-      PointOut(door, Cursor::Use, NameOf({door, site_.GateTo(*corner.closeup)}));
+      const std::string way = corner.closeup ? site_.GateTo(*corner.closeup) : door;
+      PointOut(door, Cursor::Use, NameOf({door, way}));
     }
+    if (corner.closeup && !site_.ShowsItem()) PointOutWay(corner);
   }
 
  private:

@@ -147,8 +147,7 @@ const CloseUpRow mansiondoor = {
                 {.name = "leaf",
                  .until = {"use_picklock"},
                  .goes = StandsOpen(left_edge, "door_open"),
-                 .at = {0, -32, 306, 436, Nearer{-1}},
-                 .covers = true}},
+                 .at = {0, -32, 306, 436, Nearer{-1}}}},
 };
 
 const PlaceTable mansion = {

@@ -139,6 +139,8 @@ const CloseUpRow bicycle = {
               .tap_sound = "metal_locked",
               .stays = true}},
     .taps = {{.object = "obj_bicycle_clk_basket",
+              .remark = "bbt_bicycle_use_bikeramulet",
+              .tap_sound = "metal_small",
               .until = {"use_bikeramulet"},
               .goes = SwingsOpen(upper_edge),
               .at = {0, -52, 456, 123, Nearer{1}}}},
@@ -169,7 +171,7 @@ const CloseUpRow drainpipe = {
                 {.event = "get_picturefragment1", .after = {"use_repairedladle"}, .at = {80, 100, 110}}},
     .uses = {{.event = "use_hex",
               .at = {156, 144, 86, Nearer{2}},
-              .on = "obj_drainpipe_locked_grid",
+              .on = "spr_drainpipe_locked_grid",
               .sound = "screw",
               .tap_sound = "metal_locked"},
              {.event = "use_repairedladle",
@@ -183,9 +185,7 @@ const CloseUpRow drainpipe = {
                .at = {20, 62, 420, 292, Nearer{1}},
                .sound = "metal_creak",
                .with_it = {"get_backpackelement1"}}},
-    .taps = {{.object = "obj_drainpipe_locked_grid",
-              .until = {"use_hex"},
-              .at = {20, 62, 420, 292, Nearer{1}}}},
+    .scenery = {{.name = "locked_grid", .until = {"use_hex"}, .at = {20, 62, 420, 292, Nearer{1}}}},
 };
 
 const CloseUpRow phonebooth = {
@@ -234,12 +234,12 @@ const CloseUpRow fence = {
     // The jack goes into the gap below the gate, wherever the player holds it.
     .uses = {{.event = "use_jack",
               .at = {6, 133, 150, 126, Nearer{1}},
-              .on = "obj_fence_clk_gate",
+              .on = "spr_fence_clk_gate",
               .sound = "screw",
               .tap_sound = "metal_creak",
               .with_it = {"get_specialsignet", "get_stashelement1"},
               .then = {GoalDone("past_fence")}}},
-    .taps = {{.object = "obj_fence_clk_gate", .until = {"use_jack"}, .at = {0, -43, 430, 414}}},
+    .scenery = {{.name = "clk_gate", .until = {"use_jack"}, .at = {0, -43, 430, 414}}},
 };
 
 const PlaceTable street = {

@@ -61,6 +61,7 @@ const CloseUpRow lock = {
               .at = {-15, -64, 240, Nearer{1}},
               .on = "spr_lock_leaf",
               .tap_sound = "door_locked",
+              .tap_moves = {.things = {"spr_lock_leaf", "spr_lock_lever"}},
               .shows = {PressHandle}}},
     .taps = {{.object = "spr_lock_lever",
               .remark = "bbt_lock_lever",

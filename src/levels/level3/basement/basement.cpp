@@ -197,13 +197,8 @@ const CloseUpRow secondgrowth = {
     .taps = {{.object = "obj_secondgrowth_door",
               .remark = "bbt_basement_exit_door_close",
               .tap_sound = "door_locked",
-              .until = {"use_ropewithhook"},
               .at = {-150, -75, 190, 240, Nearer{-1}}}},
-    .scenery = {{.name = "door",
-                 .picture = "nothing",
-                 .after = {"use_ropewithhook"},
-                 .at = {-150, -75, 190, 240, Nearer{-1}}},
-                {.name = "rope",
+    .scenery = {{.name = "rope",
                  .picture = "hanging_sheets",
                  .after = {"use_ropewithhook"},
                  .at = {84, 102, 84, 336, Nearer{1}}}},
@@ -252,21 +247,13 @@ class Basement : public StoryRoom {
 
   void Init() override {
     StoryRoom::Init();
-    for (const char* thing :
-         {"spr_basement_secondgrowth_rope_down", "spr_secondgrowth_rope", "spr_secondgrowth_door"}) {
-      LeadUp(story_.scene[thing].SetInput(true));
-    }
-  }
-
- private:
-  // It answers as the way through the door on the gallery: to its puzzle first, later to the room behind it.
-  void LeadUp(Object thing) {
+    // It answers as the way through the door above it: to its puzzle first, later to the room behind it.
+    const Object rope = story_.scene["spr_basement_secondgrowth_rope_down"].SetInput(true);
     for (const Touch touch : {Touch::Enter, Touch::Leave, Touch::Press}) {
-      thing.On(touch, [this, touch] {
+      rope.On(touch, [this, touch] {
         const Object way =
             story_.scene[story_.Done("win_exit") ? "grm_basement_gloomyhall" : "gmg_basement_exit"];
         way.Get(touch)(way);
-        if (touch == Touch::Press) story_.closeups.Close();
       });
     }
   }

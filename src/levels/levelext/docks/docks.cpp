@@ -166,8 +166,7 @@ const CloseUpRow boothdoor = {
                 {.name = "leaf",
                  .until = {"use_screwdriver_2_ext"},
                  .goes = StandsOpen(left_edge, "door_open"),
-                 .at = {0, -9, 378, 470, Nearer{-1}},
-                 .covers = true}},
+                 .at = {0, -9, 378, 470, Nearer{-1}}}},
 };
 
 const CloseUpRow body_ext = {
@@ -207,8 +206,7 @@ const CloseUpRow body_ext = {
               .goes = SwingsOpen(left_edge),
               .hollow = {0, 0, 106},
               .then = {Wait(1), CloseCloseUp()}}},
-    .scenery =
-        {{.name = "box2", .until = {"see_opn_body"}, .at = {191, -7, 274, 254, Nearer{1}}, .covers = true}},
+    .scenery = {{.name = "box2", .until = {"see_opn_body"}, .at = {191, -7, 274, 254, Nearer{1}}}},
 };
 
 // Two niches, each behind a lid that opens when its pair is complete.

@@ -294,7 +294,6 @@ const CloseUpRow icyshore = {
               .tap_sound = "wood_creak",
               .refuses = {{"inv_awl_ext", "bbt_icyshore_awl"}, {"inv_lumbermansaxe", "bbt_icyshore_axe"}},
               .with_it = {"get_turningelement"}}},
-    .taps = {{.object = "spr_icyshore_log", .until = {"use_tweezers"}}},
     .scenery = {{.name = "cup",
                  .until = catches,
                  .goes = SwingsOpen(upper_edge, "rope"),
