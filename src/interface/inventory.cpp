@@ -195,7 +195,7 @@ void Inventory::Add(std::string_view item_name, std::string_view scene_object, C
   thing.SetInput(false);
   if (chapter_.IsLoading()) thing.Delete();
 
-  seen_ = InView();
+  RememberView();
   if (model_.Add(item) == 1) AddShelf(item);
   Arrange();
   if (thing) {
@@ -290,6 +290,12 @@ std::vector<std::string> Inventory::InView() const {
   return items;
 }
 
+void Inventory::RememberView() {
+  if (!seen_.empty()) return;  // it changes once more, and nobody has seen it in between
+  seen_ = InView();
+  moving_.After(move_time + hand::reaction, [this] { seen_.clear(); });
+}
+
 std::string Inventory::MeantAt(Vec place) const {
   const Vec at = bar_.FromField(place);
   for (std::size_t slot = 0; slot < slots_.size(); ++slot) {
@@ -306,10 +312,7 @@ void Inventory::ShowVeil() const {
 // Moves everything to where the books say.
 void Inventory::Arrange() {
   moving_.Countdown(move_time, [] {});
-  veil_.Countdown(move_time + hand::reaction, [this] {
-    seen_.clear();
-    ShowVeil();
-  });
+  veil_.Countdown(move_time + hand::reaction, [this] { ShowVeil(); });
   ShowVeil();
   int index = 0;
   for (const InventoryModel::Entry& entry : model_.Entries()) {
@@ -349,7 +352,7 @@ void Inventory::Remove(std::string_view item_name) {
   shelf.carrier.Delete();
   shelf.holder.Delete();
   shelves_.erase(found);
-  seen_ = InView();
+  RememberView();
   model_.Remove(item);
   Arrange();
 }

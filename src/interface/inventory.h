@@ -90,6 +90,7 @@ class Inventory : public Widget {
   bool IsOverBar(Vec place) const;
   // The item in the slot at that place, as the player has seen it: a hand is slower than the bar.
   std::string MeantAt(Vec place) const;
+  void RememberView();  // before it changes
   void Take(const std::string& item);
   void ShowVeil() const;
   void LetGoOfComplexItem();

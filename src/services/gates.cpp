@@ -32,17 +32,24 @@ void Gates::GoTo(std::string_view name) {
 }
 
 void Gates::Leave(std::string_view name) {
-  const bool is_beside = !left_area_.Contains(chapter_.platform.pointer.OnField());
-  if (!chapter_.rooms.IsSwitching() && !(is_beside && MeansCloseUp())) GoTo(name);
-}
-
-bool Gates::MeansCloseUp() const {
-  return chapter_.scene.Now() < room_is_seen_at_;
+  const Pointer& pointer = chapter_.platform.pointer;
+  const double later = pointer.PressedTime() - closed_at_;
+  const bool means_closeup =
+      later < (closed_area_.Contains(pointer.OnField()) ? hand::reaction : hand::glance);
+  if (!chapter_.rooms.IsSwitching() && !means_closeup) GoTo(name);
 }
 
 void Gates::OpenCloseUp(std::string_view closeup, Zoom zoom) {
   effects_.Clear();
   chapter_.closeups.Open(Join("zz_", closeup), zoom);
+}
+
+void Gates::CloseCloseUp() {
+  const Object closeup = chapter_.scene.Find(chapter_.closeups.Current());
+  if (!closeup) return;
+  closed_area_ = Rect::Centred(closeup.Size(), closeup.OnField());
+  closed_at_ = chapter_.scene.Now();
+  chapter_.closeups.Close();
 }
 
 Object Gates::LightOf(Object gate) const {
@@ -103,10 +110,7 @@ void Gates::LeaveSoon(const std::string& closeup) {
   const auto leave = [this, closeup, time_left] {
     if (chapter_.closeups.Current() != closeup) return;
     if (time_left() > 0) return LeaveSoon(closeup);
-    const Object left = chapter_.scene[closeup];
-    left_area_ = Rect::Centred(left.Size(), left.OnField());
-    chapter_.closeups.Close();
-    room_is_seen_at_ = chapter_.scene.Now() + hand::glance;
+    CloseCloseUp();
   };
   chapter_.timers.Delay(time_left(), leave, "leave_closeup");
 }

@@ -19,10 +19,12 @@ class Gates {
   void GoTo(std::string_view name);
   // The same by a press. One beside a close-up that has just closed by itself was to leave that.
   void Leave(std::string_view name);
-  // One has just closed by itself: who leaves now means that, not the room.
-  bool MeansCloseUp() const;
   // Opens a close-up, by its short name.
   void OpenCloseUp(std::string_view closeup, Zoom zoom = {});
+  // The open one closes by itself.
+  void CloseCloseUp();
+  // It has just done so: who leaves now means that, not the room.
+  bool MeansCloseUp() const { return chapter_.scene.Now() < closed_at_ + hand::glance; }
 
   // Gives a gate its light and cursor under the pointer, and tells what it is. The light is "<gate>_focus",
   // or the gate itself when there is none.
@@ -56,9 +58,9 @@ class Gates {
   Collections& collections_;
   std::map<std::string, Work, std::less<>> work_;
   std::vector<Object> sparkles_;
-  std::string left_;  // the close-up that closed last
-  Rect left_area_;    // where it was, when it has closed by itself,
-  double room_is_seen_at_ = 0;
+  std::string left_;        // the close-up that closed last
+  Rect closed_area_;        // of the last one that has closed by itself,
+  double closed_at_ = -10;  // and when
   Subscription mode_;
   Subscription closing_;
   Subscription presses_;

@@ -73,18 +73,32 @@ void Press(Visit& visit, Vec place, double later = 0) {
 }
 
 TEST(QuickHandsTest, TheNextItemIsTheOneThatWasSeenThere) {
-  for (const double later : {0.03, 0.1, 0.2, 0.3, 0.45}) {
-    Visit visit("level1", "rm_park", "use_rakes");
-    for (const char* more : {"inv_glue", "inv_funnel", "inv_dagger", "inv_rope"}) visit.Bar().Add(more);
-    visit.OpenCloseUp("zz_roses");
-    visit.Bar().Open();
-    visit.Bar().BringIntoView("inv_rakes");
-    visit.Wait(1);
-    const Vec glue = visit.Get("inv_glue").OnField();
-    visit.Drag("inv_rakes", "obj_roses_use_rakes", later);
-    Press(visit, glue, 1.5);
-    EXPECT_TRUE(visit.Done("use_rakes"));
-    EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get("inv_glue")) << later;
+  const struct {
+    const char* chapter;
+    const char* room;
+    const char* closeup;
+    const char* item;
+    std::vector<const char*> others;  // the first one is the next
+  } cases[] = {
+      {"level1", "rm_park", "roses", "rakes", {"inv_glue", "inv_funnel", "inv_dagger", "inv_rope"}},
+      // Two things come along with it.
+      {"level2", "rm_kitchen", "picture", "picturefragment1", {"inv_tongs"}},
+  };
+  for (const auto& [chapter, room, closeup, item, others] : cases) {
+    for (const double later : {0.03, 0.1, 0.2, 0.3, 0.45}) {
+      const std::string use = Join("use_", item), in_bar = Join("inv_", item);
+      Visit visit(chapter, room, use);
+      for (const char* more : others) visit.Bar().Add(more);
+      visit.OpenCloseUp(Join("zz_", closeup));
+      visit.Bar().Open();
+      visit.Bar().BringIntoView(in_bar);
+      visit.Wait(1);
+      const Vec next = visit.Get(others[0]).OnField();
+      visit.Drag(in_bar, Join("obj_", closeup, "_", use), later);
+      Press(visit, next, 1.5);
+      EXPECT_TRUE(visit.Done(use));
+      EXPECT_EQ(visit.GetStory().platform.pointer.Dragged(), visit.Get(others[0])) << use << later;
+    }
   }
 }
 

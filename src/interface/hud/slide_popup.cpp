@@ -51,10 +51,11 @@ void SlidePopup::Build() {
                     .size = cross_size,
                     .depth = 3,
                     .on_press = [this] { Hide(); }});
-    // What is in the hand is meant for what the popup covers.
+    // What is in the hand, or was pressed a while ago, is meant for what the popup covers.
     presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
+      const Pointer& pointer = chapter_.platform.pointer;
       const bool takes_clicks = popup_.IsUp() && reach_.CountdownLeft() <= 0;
-      if (takes_clicks) reach_.SetInput(!chapter_.platform.pointer.Dragged());
+      if (takes_clicks) reach_.SetInput(!pointer.Dragged() && !pointer.WasKept());
     });
   }
 

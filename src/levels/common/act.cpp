@@ -241,7 +241,7 @@ Act OpenCloseUp(std::string name) {
 
 Act CloseCloseUp() {
   return [](Story& story, Callback end) {
-    story.closeups.Close();
+    story.rules.gates.CloseCloseUp();
     HoldPlayer(story, CloseUps::zoom_time, std::move(end));
   };
 }

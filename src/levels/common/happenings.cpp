@@ -77,7 +77,7 @@ void Happenings::TakeWay(const std::string& opened_by) {
   for (const WayRow& row : site_.table.ways) {
     if (!row.at_once || std::ranges::count(row.after, opened_by) == 0 || !story_.AllDone(row.after)) continue;
     story_.rules.gates.GoTo(row.to);
-    story_.closeups.Close();
+    story_.rules.gates.CloseCloseUp();
   }
 }
 
