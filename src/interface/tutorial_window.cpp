@@ -213,7 +213,7 @@ void TutorialWindow::AnswerPress(Object pressed) {
     Hide();
     return chapter_.timers.Delay(0, [&pointer] { pointer.DoKept(); });
   }
-  if (is_on_page || is_question_ || counts_later_ || WasOnItsWay()) return;
+  if (is_on_page || is_question_ || counts_later_) return;
   const bool follows = std::ranges::any_of(targets_, [&](Object target) { return pressed.IsWithin(target); });
   Answer(follows ? "yes" : "empty");
 }

@@ -59,6 +59,8 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
   } cases[] = {
       {"level1", "rm_wendlecottsmansion", "zz_mansiondoor", "use_picklock", "inv_picklock",
        "spr_mansiondoor_leaf", "bbt_mansiondoor_use_picklock"},
+      {"level2", "rm_kitchen", "zz_kitchencupboard", "use_kitchenamulet", "inv_kitchenamulet",
+       "spr_kitchencupboard_door1", "bbt_kitchencupboard_use_kitchenamulet"},
       {"level2", "rm_kitchen", "zz_kitchencupboard", "use_tongs", "inv_tongs", "spr_kitchencupboard_door2",
        "bbt_kitchencupboard_use_tongs"},
       {"level2", "rm_hall2", "zz_firstaidkit", "use_staroflife", "inv_staroflife", "spr_firstaidkit_cover",

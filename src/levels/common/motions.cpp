@@ -146,16 +146,15 @@ void BreakApart(Story& story, Object thing, Callback end) {
   HoldPlayer(story, part_time, std::move(end));
 }
 
-void AnswerAs(Story& story, Object thing, std::vector<std::string> places, Handler otherwise) {
-  thing.On(Touch::Press,
-           [&story, places = std::move(places), otherwise = std::move(otherwise)](const Object& pressed) {
-             for (const std::string& name : places) {
-               const Object place = story.scene.Find(name);
-               const bool is_open = place.Active() && place.Visible() && place.Input();
-               if (is_open) return place.Get(Touch::Press)(place);
-             }
-             if (otherwise) otherwise(pressed);
-           });
+void AnswerAs(Story& story, Object thing, std::vector<std::string> places) {
+  thing.On(Touch::Press, [&story, places = std::move(places)](const Object& pressed) {
+    for (const std::string& name : places) {
+      const Object place = story.scene.Find(name);
+      const bool is_open = place.Active() && place.Visible() && place.Input();
+      if (is_open) return place.Get(Touch::Press)(place);
+    }
+    Shake(story, pressed);
+  });
 }
 
 void ShowWithin(Rect part, const std::vector<Object>& things) {

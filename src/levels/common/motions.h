@@ -36,8 +36,8 @@ void SlideApart(Story& story, const std::vector<std::string>& halves, const std:
 // The thing breaks in the middle, and its halves go to the sides.
 void BreakApart(Story& story, Object thing, Callback end);
 // A press on the thing is one on the first of these places that is open; all of a door answers as its lock
-// does. `otherwise` is for when none is.
-void AnswerAs(Story& story, Object thing, std::vector<std::string> places, Handler otherwise = {});
+// does. When none is, it only moves a little.
+void AnswerAs(Story& story, Object thing, std::vector<std::string> places);
 // They are seen in this part of their close-up alone: what rises behind a wall, or comes out of it.
 void ShowWithin(Rect part, const std::vector<Object>& things);
 // It only moves a little, or hops up and down.

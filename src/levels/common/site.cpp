@@ -367,7 +367,7 @@ void ItemSite::BindBody(const Corner& corner) {
   const Object body = story.scene[corner.NameOf("body")];
   story.PointOut(body.SetInput(true), Cursor::Hand,
                  [this, &corner] { return story.platform.strings.Get(NameOf(corner)); });
-  AnswerAs(story, body, places, [this](const Object& item) { Shake(story, item); });
+  AnswerAs(story, body, places);
 }
 
 // The result takes the place of its item; the last one, where there are several.
