@@ -18,12 +18,6 @@ Rooms::Rooms(Object level_layer, Events& events, const Locks& locks)
     : scene_(*level_layer.GetScene()),
       level_layer_(level_layer),
       room_hub_(scene_.Add({.name = "room_hub"})),
-      black_(room_hub_.Add({.name = "spr_room_black_screen",
-                            .kind = Kind::Picture,
-                            .at = Screen::middle,
-                            .size = Screen::wide_size,
-                            .depth = black_depth,
-                            .picture = "#000000"})),
       events_(events),
       locks_(locks) {}
 
@@ -65,7 +59,7 @@ void Rooms::GoTo(std::string_view name, bool as_guest) {
 }
 
 void Rooms::Switch(const Wish& wish) {
-  switching_ = true;
+  switching_ = locks_.Lock();
   if (on_screen_.empty()) {
     AtBlack(wish);
     return;
@@ -88,13 +82,11 @@ void Rooms::AtBlack(const Wish& wish) {
   const Object place = scene_[on_screen_].AttachTo(level_layer_);
   scene_.Guard([&] { OnScreen()->PreOpen(); });
   place.SetVisible(true).SetAlpha(1).SetActive(false).SetInput(false);
-  arriving_ = locks_.Lock();
   ShowBlack(1, 0, [this] { Arrived(); });
 }
 
 void Rooms::Arrived() {
-  switching_ = false;
-  arriving_.reset();
+  switching_.reset();
   SetInput(is_guest_ || !is_covered());
   opening.Send(on_screen_);
   Room* room = OnScreen();
@@ -111,8 +103,14 @@ void Rooms::Arrived() {
   }
 }
 
-void Rooms::ShowBlack(double from, double to, Callback end) const {
-  black_.AttachTo(level_layer_).SetActive(true).SetVisible(true).SetInput(true);
+void Rooms::ShowBlack(double from, double to, Callback end) {
+  black_.Delete();  // what was pressed on it was meant for the room that has gone
+  black_ = level_layer_.Add({.name = "spr_room_black_screen",
+                             .kind = Kind::Picture,
+                             .at = Screen::middle,
+                             .size = Screen::wide_size,
+                             .depth = black_depth,
+                             .picture = "#000000"});
   black_.Animate(Property::Alpha, {{0, evenly, from}, {fade_time, evenly, to}}, std::move(end));
 }
 

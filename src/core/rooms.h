@@ -38,7 +38,7 @@ class Rooms {
   const std::string& PlayersRoom() const { return players_room_; }
   // Of the room on screen. At black it tells of the one that comes.
   bool IsGuest() const { return is_guest_; }
-  bool IsSwitching() const { return switching_; }
+  bool IsSwitching() const { return switching_ != nullptr; }
 
   void SetActive(bool active) const;
   void SetInput(bool input) const;
@@ -62,7 +62,7 @@ class Rooms {
   void Switch(const Wish& wish);
   void AtBlack(const Wish& wish);
   void Arrived();
-  void ShowBlack(double from, double to, Callback end) const;
+  void ShowBlack(double from, double to, Callback end);
 
   Scene& scene_;
   Object level_layer_;
@@ -73,9 +73,8 @@ class Rooms {
   std::vector<std::unique_ptr<Room>> rooms_;
   std::string on_screen_;
   std::string players_room_;
-  bool switching_ = false;
+  InputLock switching_;  // until the next room is there nothing else leads away
   bool is_guest_ = false;
-  InputLock arriving_;  // the new room is seen already
   std::deque<Wish> waiting_;
 };
 

@@ -112,15 +112,20 @@ void Pointer::Click(Vec place) {
 }
 
 void Pointer::KeepForLater(Object meant, Halves halves) {
+  Rhythm rhythm = rhythm_;
   if (halves == Halves::Together) {
     if (hammers_) return;
-    // Who tries the same place again, as nothing has happened yet, means it once.
-    std::erase_if(kept_, [&](const Stroke& stroke) {
+    // Who tries the same place again, as nothing has happened yet, means it once, and as he did at first.
+    const auto first = std::ranges::find_if(kept_, [&](const Stroke& stroke) {
       return stroke.meant == meant && IsAtRest(meant.ToField(stroke.from));
     });
+    if (first != kept_.end()) {
+      rhythm = first->rhythm;
+      kept_.erase(first);
+    }
   }
   const Vec at = meant.FromField(place_);
-  kept_.push_back({pressed_time_, rhythm_, scene_.Now(), meant, at, at, Dragged()});
+  kept_.push_back({pressed_time_, rhythm, scene_.Now(), meant, at, at, Dragged()});
   keeps_ = pressed_;
 }
 

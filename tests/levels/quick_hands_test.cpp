@@ -149,6 +149,46 @@ TEST(QuickHandsTest, ADoubleClickOnAWayOutIsOneClick) {
   }
 }
 
+// The room behind the exit begins with a film that shows it more closely.
+TEST(QuickHandsTest, NothingElseLeadsAwayWhileARoomGoes) {
+  Visit visit("levelext", "rm_wendlecottsmansion_ext", "see_purpose");
+  const Hands hands(visit.GetStory().game);
+  for (; hands.IsBusy(); visit.Wait(1)) hands.Answer();  // a film comes first
+  Ui& ui = visit.GetStory().ui;
+  ui.hud.collectible_popup.Show("1_1");
+  visit.Wait(2);
+  Press(visit, visit.Get("grm_wendlecottsmansion_ext_hall_ext").OnField(), 0.04);
+  Press(visit, ui.hud.collectible_popup.Place().Middle(), 2);
+  EXPECT_TRUE(ui.films.IsPlaying());
+  EXPECT_EQ(visit.Room(), "rm_hall_ext");
+}
+
+TEST(QuickHandsTest, WhatIsClickedInARoomThatGoesIsNotMeantForTheNextOne) {
+  Visit visit("level1", "rm_wendlecottsmansion", "win_fountain");
+  const Vec packages = visit.Get("gzz_wendlecottsmansion_packages").OnField();
+  visit.Click("grm_wendlecottsmansion_park", 3);
+  Press(visit, visit.Get("grm_park_wendlecottsmansion").OnField(), 0.1);
+  Press(visit, packages, 3);
+  EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "");
+}
+
+TEST(QuickHandsTest, WhoTriesAgainInAWaitMeansWhatHeMeantAtFirst) {
+  Visit visit("level1", "rm_park", "use_rakes");
+  const Story& story = visit.GetStory();
+  visit.OpenCloseUp("zz_roses");
+  visit.Bar().Open();
+  visit.Wait(2);
+  Press(visit, visit.Get("inv_rakes").OnField(), 0.6);
+  InputLock lock = story.locks.Lock();
+  const Vec place = visit.Get("obj_roses_use_rakes").OnField();
+  Press(visit, place, 0.4);
+  Press(visit, place, 0.1);
+  lock.reset();
+  visit.Wait(3);
+  EXPECT_TRUE(visit.Done("use_rakes"));
+}
+
 TEST(QuickHandsTest, WhatIsInTheHandStaysThereWhenAWaitEnds) {
   Visit visit("level1", "rm_park", "use_rakes");
   visit.Bar().Add("inv_glue");

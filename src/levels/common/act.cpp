@@ -36,19 +36,18 @@ Vec StandsStill(Story& story, const Closer& closer) {
 }
 
 // They would lie over what the player is shown.
-void ShowSparkles(Story& story, bool are_shown) {
+void ShowSparkles(Story& story, Object room, bool are_shown) {
   constexpr double fade_time = 0.2;
-  for (const Object thing : story.scene[story.rooms.Current()].Children()) {
+  for (const Object thing : room.Children()) {
     const std::string sparkles = Join("gfx_", GetObjectName(thing.Name()), "_focus");
     story.scene.Find(sparkles).FadeTo(are_shown, fade_time);
   }
 }
 
-void StepBackAfter(Story& story, double seconds, double back) {
-  const auto step_back = [&story, back] {
+void StepBackAfter(Story& story, Object room, double seconds, double back) {
+  const auto step_back = [&story, room, back] {
     story.PlaySound("zoom_out");
-    ShowSparkles(story, true);
-    const Object room = story.scene[story.rooms.Current()];
+    ShowSparkles(story, room, true);
     room.Animate(Property::Position, {{back, softly, 0, 0}});
     room.Animate(Property::Scale, {{back, softly, 1, 1}});
   };
@@ -56,28 +55,27 @@ void StepBackAfter(Story& story, double seconds, double back) {
 }
 
 // There and back, in so many seconds.
-double StepCloser(Story& story, const Closer& closer) {
-  const Object room = story.scene[story.rooms.Current()];
+double StepCloser(Story& story, Object room, const Closer& closer) {
   const Vec shift = StandsStill(story, closer) * (1 - closer.scale);
   story.PlaySound("zoom_in");
-  ShowSparkles(story, false);
+  ShowSparkles(story, room, false);
   for (const std::string& sound : closer.sounds) story.PlaySound(sound);
   room.Animate(Property::Position, {{closer.there, softly, shift.x, shift.y}});
   room.Animate(Property::Scale, {{closer.there, softly, closer.scale, closer.scale}});
   const double leaves = closer.there + closer.rests;
-  StepBackAfter(story, leaves, closer.back);
+  StepBackAfter(story, room, leaves, closer.back);
   return leaves + closer.back;
 }
 
 void TellCloser(Story& story, const Closer& closer, const Callback& end) {
   constexpr double cut_off_time = 0.2;
   constexpr const char *line_timer = "closer_line", *end_timer = "closer_ends";
+  const Object room = story.scene[story.rooms.Current()];
   VideoDialog& dialog = story.ui.films;
-  const auto go_on = [&story, &dialog, end] {
+  const auto go_on = [&story, &dialog, room, end] {
     for (const char* timer : {back_timer, line_timer, end_timer}) story.timers.Cancel(timer);
-    const Object room = story.scene[story.rooms.Current()];
     room.Stop(Property::Position).Stop(Property::Scale).SetPosition({}).SetScale(1);
-    ShowSparkles(story, true);
+    ShowSparkles(story, room, true);
     dialog.Hide();
     end();
   };
@@ -89,7 +87,7 @@ void TellCloser(Story& story, const Closer& closer, const Callback& end) {
   });
   story.audio.Play(AudioChannel::Effects, sound);
   story.audio.Play(AudioChannel::Voice, voice);
-  story.timers.Delay(StepCloser(story, closer), go_on, end_timer);
+  story.timers.Delay(StepCloser(story, room, closer), go_on, end_timer);
   const Subtitle& line = closer.line;
   const auto show_line = [&story, &dialog, &line] {
     dialog.ShowLine(line.text);
@@ -103,24 +101,23 @@ void TellCloser(Story& story, const Closer& closer, const Callback& end) {
 // A click ends it as soon as the thing was seen, and counts then.
 void WatchCloser(Story& story, const Closer& closer, const Callback& end) {
   constexpr double seen_for = 0.3, back = 0.2;
+  const Object room = story.scene[story.rooms.Current()];
   const auto leave_after = [end](double seconds, InputLock lock) {
     lock->Countdown(seconds, [lock, end]() mutable {
       lock.reset();
       end();
     });
   };
-  const auto keep_press = [&story] {
-    story.locks.CatchPress(Locks::Halves::Together, story.scene[story.rooms.Current()]);
-  };
+  const auto keep_press = [&story, room] { story.locks.CatchPress(Locks::Halves::Together, room); };
   const InputLock lock = story.locks.Lock();
   const double seen_at = story.scene.Now() + closer.there + seen_for;
-  leave_after(StepCloser(story, closer), lock);
+  leave_after(StepCloser(story, room, closer), lock);
   lock->On(Touch::Press, [=, &story, lock = std::weak_ptr(lock)] {
     if (story.platform.pointer.IsSecondClick()) return;
     keep_press();
     lock.lock()->On(Touch::Press, keep_press);
     const double wait = std::max(0.0, seen_at - story.scene.Now());
-    StepBackAfter(story, wait, back);
+    StepBackAfter(story, room, wait, back);
     leave_after(wait + back, lock.lock());
   });
 }
