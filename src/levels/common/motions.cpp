@@ -62,7 +62,8 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
   copy.Animate(Property::Alpha,
                {{0, evenly, 1}, {3 * swing_time, evenly, 1}, {3.4 * swing_time, speeding_up, 0}},
                [copy] { copy.Delete(); });
-  HoldPlayer(story, 3 * swing_time, [copy, place, end = std::move(end)] {
+  HoldPlayer(story, 3 * swing_time, [copy, place, stays = work.stays, end = std::move(end)] {
+    if (stays) copy.Delete();
     end();
     if (!place.Visible()) copy.Delete();  // something else is there by now
   });

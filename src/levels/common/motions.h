@@ -19,6 +19,7 @@ void WaitForPieces(Story& story, double seconds, Callback arrived);
 struct AtWork {
   Vec at = {};  // from the middle of the place
   Vec size = {90, 90};
+  bool stays = false;  // its own picture is seen there from then on
 };
 void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work, Callback end);
 // The thing goes as the movement says, or comes back that way. The player's hand is free meanwhile, and the

@@ -65,8 +65,8 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   Story& story = site.story;
   story.PlaySound(row.sound);
   const Object place = story.scene[corner.ObjectOf(row)];
-  AtWork work;
-  if (row.hollow.at) work = {*row.hollow.at, row.hollow.size};
+  AtWork work = {.stays = Stays(row)};
+  if (row.hollow.at) work = {*row.hollow.at, row.hollow.size, true};
   ShowItemAtWork(story, dragged, place, work,
                  [=, &site, &happenings, &corner, &row, &story, item = dragged.Picture()] {
                    if (row.hollow.at) AddPicture(place, item, work.at, work.size);
