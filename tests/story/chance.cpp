@@ -55,23 +55,28 @@ void ChancePlayer::Act() {
   player_.platform.Advance(pauses[Whole(static_cast<int>(std::size(pauses)))]);
 }
 
-// What a person closes who wants to go on. False when there is nothing.
-bool ChancePlayer::CloseSomething() {
+// What a person puts down, closes or leaves who wants to go on. False when there is nothing.
+bool ChancePlayer::PutAwaySomething() {
+  Pointer& pointer = player_.platform.pointer;
+  if (pointer.Dragged()) {
+    pointer.PutBack();
+    return true;
+  }
   Story& chapter = player_.Chapter();
   if (!chapter.ui.CloserOfTop(chapter.rules.notes.Closer()) && !chapter.rooms.IsGuest()) return false;
-  player_.platform.pointer.button_pressed.Send(Button::Escape);
+  pointer.button_pressed.Send(Button::Escape);
   return true;
 }
 
 void ChancePlayer::ComeToRest() {
   constexpr int patience = 200;
   Platform& platform = player_.platform;
-  if (platform.pointer.IsPressed() || platform.pointer.Dragged()) platform.pointer.Release();
+  if (platform.pointer.IsPressed()) platform.pointer.Release();
   for (int tries = 0; tries < patience; ++tries) {
     platform.Advance(0.7);
-    if (CloseSomething()) continue;
+    if (PutAwaySomething()) continue;
     player_.Settle();
-    if (!CloseSomething()) return;
+    if (!PutAwaySomething()) return;
   }
   throw Stuck("what is open can't be closed");
 }

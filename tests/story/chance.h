@@ -13,14 +13,14 @@ class ChancePlayer {
   ChancePlayer(StoryPlayer& player, unsigned seed) : player_(player), random_(seed) {}
 
   void Act();
-  // Lets go, closes what was opened, and comes back to the story, as a person would.
+  // Puts down what he holds, closes what was opened, and comes back to the story, as a person would.
   void ComeToRest();
 
  private:
   int Whole(int below) { return static_cast<int>(random_() % static_cast<unsigned>(below)); }
   Vec AnyPlace();
   void Drag();
-  bool CloseSomething();
+  bool PutAwaySomething();
 
   StoryPlayer& player_;
   std::mt19937 random_;

@@ -239,6 +239,13 @@ void PlayByChance(const Command& command) {
   StoryPlayer player(command.wishes);
   ChancePlayer chance(player, *command.chance);
   const auto is_away = [&] { return player.Chapter().name != command.wishes.chapter; };
+  const auto do_next_step = [&] {
+    chance.ComeToRest();
+    player.game.profile.gamemode = GameMode::Casual;  // with hints, whatever was chosen
+    player.Chapter().UpdateGameMode();
+    HintFollower follower(player, false);
+    for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
+  };
   int done = 0;
   try {
     for (std::size_t fit = 0; !is_away(); ++fit) {
@@ -249,11 +256,11 @@ void PlayByChance(const Command& command) {
         player.game.SwitchTo(command.wishes.chapter);
         player.platform.Advance(1);
       }
-      chance.ComeToRest();
-      player.game.profile.gamemode = GameMode::Casual;  // with hints, whatever was chosen
-      player.Chapter().UpdateGameMode();
-      HintFollower follower(player, false);
-      for (const auto before = StepsDone(player); !is_away() && StepsDone(player) == before;) follower.GoOn();
+      try {
+        do_next_step();
+      } catch (const Stuck&) {
+        do_next_step();  // an item, a window or a notice came late; a mistake would still be there
+      }
     }
   } catch (const Stuck& stuck) {
     throw Stuck(Join("after ", std::to_string(done), " acts of chance in ", player.Chapter().rooms.Current(),
