@@ -83,6 +83,16 @@ TEST(CarryingTest, SomethingIsFoundWithAToolInTheHand) {
   EXPECT_FALSE(visit.GetStory().platform.pointer.Dragged());
 }
 
+TEST(CarryingTest, AHookBelongsOnTopOfItsHanger) {
+  Visit visit("level3", "ho_photoworkshop", "win_photoworkshop");
+  visit.GetStory().ui.remark_bar.Hide();
+  visit.Wait(1);
+  const Object hook = visit.Get("spr_photoworkshop_hook"), hanger = visit.Get("obj_photoworkshop_use_hook");
+  const Vec above = {0, -(hanger.Size().y + hook.Size().y) / 2};
+  visit.Drag(hook.OnField(), hanger.OnField() + above);
+  EXPECT_TRUE(visit.GetStory().rules.searches.IsUnmarked("photoworkshop", "obj12"));
+}
+
 TEST(CarryingTest, ThePoolTakesWhatTheHandTookFromItsMovingRow) {
   for (const Carry carry : ways) {
     Visit visit("level2", "ho_swimmingpool", "win_swimmingpool");

@@ -55,8 +55,15 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
     const char* use;
     const char* item;
     const char* door;
-    const char* remark;  // on the first empty place
+    const char* remark;         // on the first empty place
+    double x = -130, y = -110;  // far from the lock, from the middle of the door
   } cases[] = {
+      {"level1", "rm_hall", "zz_secretdoor", "use_button", "inv_button", "spr_secretdoor_plate",
+       "bbt_secretdoor_use_lockpart"},
+      {"level1", "rm_villainbase", "zz_minibar", "use_alcoholsymbol", "inv_alcoholsymbol",
+       "spr_minibar_leaves", "bbt_minibar_use_alcoholsymbol"},
+      {"level1", "rm_preparationroom", "zz_safe", "use_safeknob", "inv_safeknob", "spr_safe_door",
+       "bbt_safe_use_safeknob", 400, 140},
       {"level1", "rm_wendlecottsmansion", "zz_mansiondoor", "use_picklock", "inv_picklock",
        "spr_mansiondoor_leaf", "bbt_mansiondoor_use_picklock"},
       {"level2", "rm_kitchen", "zz_kitchencupboard", "use_kitchenamulet", "inv_kitchenamulet",
@@ -67,14 +74,29 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
        "bbt_firstaidkit_use_caduceus"},
       {"level3", "rm_basement", "zz_castle", "use_spring", "inv_spring3", "spr_castle_door",
        "bbt_castle_use_doorhandle"},
+      {"level3", "rm_gloomyhall", "zz_studydoor", "use_negativewithcode", "inv_negativewithcode",
+       "spr_studydoor_leaf", "bbt_studydoor_cup", -300, 110},
+      {"level3", "rm_gloomyhall", "zz_studydoor", "use_studykey", "inv_studykey", "spr_studydoor_leaf",
+       "bbt_studydoor_use_studykey"},
+      {"level3", "rm_ostrakanstudy", "zz_stash", "use_stashelement", "inv_stashelement", "spr_stash_doors",
+       "bbt_stash_use_stashelement"},
+      {"level3", "rm_lab", "zz_machine", "use_ostrakanfulllocket", "inv_ostrakanfulllocket",
+       "spr_machine_hatch", "bbt_machine_use_ostrakanfulllocket"},
+      {"levelext", "rm_secretroom_ext", "zz_folder", "use_assembledsecretamulet", "inv_assembledsecretamulet",
+       "spr_folder_cover", "bbt_folder_use_assembledsecretamulet"},
+      {"levelext", "rm_docks", "zz_manhole", "use_anchor", "inv_anchor", "obj_manhole_use_anchor",
+       "bbt_manhole_use_anchor", -60, 130},
+      {"levelext", "rm_docks", "zz_conveyor", "use_lever_ext", "inv_lever_ext", "obj_conveyor_use_lever_ext",
+       "bbt_conveyor_use_lever_ext", 0, 200},
+      {"levelext", "rm_docks", "zz_conveyor", "use_lever_ext", "inv_lever_ext", "obj_conveyor_belt",
+       "bbt_conveyor_use_lever_ext", -130, 20},
       {"levelext", "rm_docks", "zz_boothdoor", "use_handle_ext", "inv_handle_ext", "spr_boothdoor_leaf",
        "bbt_boothdoor_use_handle_ext"},
   };
-  constexpr Vec far_from_locks = {-130, -110};
   for (const auto& row : cases) {
     Visit visit(row.chapter, row.room, row.use);
     visit.OpenCloseUp(row.closeup);
-    const Vec place = visit.Get(row.door).OnField() + far_from_locks;
+    const Vec place = visit.Get(row.door).OnField() + Vec{row.x, row.y};
     visit.Click(place);
     EXPECT_EQ(visit.Get("txt_int_blackbartext").Text(), visit.GetStory().platform.strings.Get(row.remark));
     visit.Bar().Open();

@@ -54,6 +54,7 @@ std::map<std::string, Names> Corner::Doors() const {
     if (Stays(row)) things.push_back(PutThere(name, row.event));
   }
   for (const LookRow& row : looks) doors[row.on].push_back(ObjectOf(row));
+  for (const TapRow& row : taps) doors[row.on].push_back(row.object);
   doors.erase("");
   return doors;
 }

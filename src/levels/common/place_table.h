@@ -125,6 +125,7 @@ struct UseRow {
   // The door, lid or cover that has its place, and takes it along. All of that takes the item too, and a
   // press there is one on the first place on it that is open.
   std::string on = {};
+  std::optional<Rect> area = {};  // that answers, from its middle; otherwise all that is seen of it
   std::string item = {};
   std::string object = {};
   std::string sound = "insert";
@@ -159,7 +160,7 @@ struct LookRow {
   Names needs = {};
   Spot at = {};
   std::string on = {};            // as of a use
-  std::optional<Rect> area = {};  // that answers, from its middle; otherwise all that is seen of it
+  std::optional<Rect> area = {};  // the same
   std::string object = {};
   std::string sound = "metal_small";
   std::string remark = {};
@@ -200,6 +201,7 @@ struct TapRow {
   Names until = {};
   Movement goes = {};
   Spot at = {};
+  std::string on = {};  // as of a use
   std::vector<WrongItem> refuses = {};
 };
 
@@ -260,7 +262,7 @@ struct CoinRow {
 struct CloseUpRow {
   std::string name;               // "roses" of "zz_roses", or "wallet" of the item "inv_wallet"
   Spot at = {};                   // of the way to it, in the room
-  std::optional<Rect> area = {};  // as of a look
+  std::optional<Rect> area = {};  // as of a use
   Names after = {};               // nothing can be done there before
   std::string inside = {};        // the way to it lies in another close-up
   // What shows from the room that something has happened there. The row "open" of the close-up "safe" is the

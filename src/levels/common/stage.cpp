@@ -198,7 +198,7 @@ class Stage {
     }
     for (const UseRow& row : corner.uses) {
       const std::string name = corner.ObjectOf(row);
-      add({.name = name, .place = row.at, .size = place_size});
+      add({.name = name, .place = row.at, .size = place_size, .area = row.area});
       if (!Stays(row)) continue;
       add({.name = PutThere(corner.name, row.event),
            .place = row.at,

@@ -67,11 +67,18 @@ const CloseUpRow minibar = {
              {.name = "case_open", .after = {"win_bar"}}},
     .backdrop = "pictures/places/level1/villainbase_minibar.svg",
     .pickups = {{.event = "get_pipe", .at = {-250, 160, 100}, .seen_at = {-68, 96, 42, Nearer{2}}}},
-    .uses =
-        {{.event = "use_alcoholsymbol", .at = {0, -36, 150}, .sound = "metal_small", .tap_sound = "wood"}},
-    .scenery = {{.name = "doors",
+    .uses = {{.event = "use_alcoholsymbol",
+              .at = {0, -36, 150},
+              .on = "spr_minibar_leaves",
+              .sound = "metal_small",
+              .tap_sound = "wood"}},
+    .scenery = {{.name = "leaves",
+                 .picture = "nothing",
+                 .until = {"use_alcoholsymbol"},
+                 .at = {0, -39, 720, 374, Nearer{-1}}},
+                {.name = "doors",
                  .after = {"use_alcoholsymbol"},
-                 .replaces = {"obj_minibar_use_alcoholsymbol"},
+                 .replaces = {"spr_minibar_leaves"},
                  .at = {0, 0, 800, 500, Nearer{-1}}}},
 };
 

@@ -14,6 +14,7 @@ constexpr double first_window = -147.9;
 constexpr double window_step = 98.6;
 constexpr Vec window_size = {92, 92};
 constexpr Rect press_area = {-46, -46, 92, 116};  // with the arrow below the window
+constexpr Rect box = {-220, -195, 440, 335};      // a press beside the windows isn't meant for the door
 constexpr double pitch = 95.5;                    // from sign to sign on a strip
 constexpr double depth = 1;                       // below the box with its windows
 
@@ -31,7 +32,7 @@ TurnBoard StudyDoorWheels() {
 }
 
 void StudyDoorBoard::Build(Object parent) {
-  dial_ = parent.Add({.name = "obj_studydoor_mmg", .depth = depth, .input = false});
+  dial_ = parent.Add({.name = "obj_studydoor_mmg", .depth = depth, .input = false, .area = box});
   for (int wheel = 1; wheel <= Board().Count(); ++wheel) AddWheel(wheel);
 }
 

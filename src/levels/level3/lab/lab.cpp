@@ -36,7 +36,8 @@ const CloseUpRow machine = {
               .tap_sound = "metal",
               .shows = {OpensAfter("use_ostrakanfulllocket")}},
              {.event = "use_ostrakanfulllocket",
-              .at = {-70, -40, 156, Nearer{1}},
+              .at = {-70, -40, 156},
+              .on = "spr_machine_hatch",
               .sound = "metal_small",
               .tap_sound = "metal",
               .refuses = {{"inv_sign", "bbt_machine_round_thing"}, {"inv_star6", "bbt_machine_round_thing"}},
@@ -47,8 +48,10 @@ const CloseUpRow machine = {
               .tap_sound = "metal",
               .after = {"use_ostrakanfulllocket"},
               .until = both}},
-    .scenery = {{.name = "cover1", .until = both, .at = {-177, -40, 216, 268}},
-                {.name = "cover2", .until = both, .at = {37, -40, 216, 268}}},
+    .scenery =
+        {{.name = "cover1", .until = both, .at = {-177, -40, 216, 268}},
+         {.name = "cover2", .until = both, .at = {37, -40, 216, 268}},
+         {.name = "hatch", .picture = "nothing", .until = both, .at = {-70, -40, 430, 272, Nearer{1}}}},
 };
 
 const CloseUpRow medicallocker = {

@@ -13,6 +13,8 @@ constexpr double go_time = 0.3;
 constexpr double pause = 0.3;
 constexpr double come_time = 0.3;
 
+constexpr double above_hanger = 40;  // so far up the hook may be put on it
+
 const SearchSceneTable workshop = {
     .name = "photoworkshop",
     .host = "rm_basement",
@@ -29,14 +31,15 @@ const SearchSceneTable workshop = {
     .ambience = {"cave", "lab"},
 };
 
-// While a tool is held, only its middle counts. Where it lies, all around it does: a hook is a thin wire.
-void UseByItsMiddle(Object tool) {
+// While a tool is held, only its middle counts, and what lies so far below that. Where it lies, all around it
+// does: a hook is a thin wire.
+void UseByItsMiddle(Object tool, double below) {
   const Rect around = tool.Area();
   tool.SetArea(around);
   const Handler lift = tool.Get(Touch::DragStart), drop = tool.Get(Touch::Drop);
-  tool.On(Touch::DragStart, [lift](const Object& held) {
+  tool.On(Touch::DragStart, [lift, below](const Object& held) {
     lift(held);
-    held.SetArea(Rect::Centred({1, 1}));
+    held.SetArea({-0.5, -0.5, 1, 1 + below});
   });
   tool.On(Touch::Drop, [drop, around](const Object& dropped) {
     drop(dropped);
@@ -50,7 +53,9 @@ class PhotoWorkshop : public SearchScene {
 
  private:
   void Build() override {
-    for (const SearchTool& tool : table_.tools) UseByItsMiddle(Get(tool.name));
+    for (const SearchTool& tool : table_.tools) {
+      UseByItsMiddle(Get(tool.name), tool.name == "hook" ? above_hanger : 0);
+    }
   }
 
   void Arrange() override {

@@ -118,6 +118,7 @@ const CloseUpRow well = {
                  .seen_at = {51, 8, 32}}},
     .uses = {{.event = "use_wellwinch",
               .at = {250, -180, 130, 106},
+              .area = Rect{-511, -32, 576, 64},  // all of the roller
               .sound = "lever",
               .tap_sound = "metal",
               .then = {WindUp}},
