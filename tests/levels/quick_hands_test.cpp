@@ -173,6 +173,17 @@ TEST(QuickHandsTest, WhatIsClickedInARoomThatGoesIsNotMeantForTheNextOne) {
   EXPECT_EQ(visit.GetStory().closeups.Current(), "");
 }
 
+TEST(QuickHandsTest, WhoClicksANoticeMeansNoDoorBehindItInTheNextRoom) {
+  Visit visit("level1", "rm_wendlecottsmansion", "use_button");
+  auto& notice = visit.GetStory().ui.hud.collectible_popup;
+  notice.Show("1_1");
+  visit.Wait(2);
+  Press(visit, visit.Get("grm_wendlecottsmansion_hall").OnField(), 0.1);
+  Press(visit, {100, notice.Place().Middle().y}, 3);
+  EXPECT_EQ(visit.Room(), "rm_hall");
+  EXPECT_EQ(visit.GetStory().closeups.Current(), "");
+}
+
 TEST(QuickHandsTest, WhoTriesAgainInAWaitMeansWhatHeMeantAtFirst) {
   Visit visit("level1", "rm_park", "use_rakes");
   const Story& story = visit.GetStory();

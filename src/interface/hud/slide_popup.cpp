@@ -51,11 +51,10 @@ void SlidePopup::Build() {
                     .size = cross_size,
                     .depth = 3,
                     .on_press = [this] { Hide(); }});
-    // What is in the hand, or was pressed a while ago, is meant for what the popup covers.
+    // What is in the hand, or was pressed before it was seen, is meant for what the popup covers.
     presses_ = chapter_.platform.pointer.pressed_anywhere.Subscribe([this] {
       const Pointer& pointer = chapter_.platform.pointer;
-      const bool takes_clicks = popup_.IsUp() && reach_.CountdownLeft() <= 0;
-      if (takes_clicks) reach_.SetInput(!pointer.Dragged() && !pointer.WasKept());
+      if (popup_.IsUp()) reach_.SetInput(!pointer.Dragged() && pointer.PressedTime() >= seen_at_);
     });
   }
 
@@ -94,6 +93,7 @@ void SlidePopup::SlideIn(Callback arrived) {
   if (popup_.IsClosed()) ChooseEdge();
   stay_.StopCountdown().SetActive(true);
   light_.SetVisible(false);
+  seen_at_ = chapter_.scene.Now() + hand::glance;
   reach_.SetInput(false).Countdown(hand::glance, [this] { reach_.SetInput(looks_.opens_room); });
   PlaySound("popup");
   // One that is there already leaves first, as fast as it comes.
@@ -129,6 +129,7 @@ void SlidePopup::Leave() {
 }
 
 void SlidePopup::Click() {
+  if (chapter_.platform.pointer.WasKept()) return;  // the story may have led him elsewhere meanwhile
   Hide();
   const Callback go = [this] {
     if (on_click) on_click();

@@ -52,6 +52,7 @@ class SlidePopup : public Widget {
   Looks looks_;
   int edge_;
   Object reach_;  // what can be touched of it
+  double seen_at_ = 0;
   Transition popup_;
   Object stay_;  // the time that it stays; a pointer that rests on the popup stops it
   Object light_;
