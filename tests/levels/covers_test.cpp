@@ -88,7 +88,7 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
        "bbt_manhole_use_anchor", -60, 130},
       {"levelext", "rm_docks", "zz_conveyor", "use_lever_ext", "inv_lever_ext", "obj_conveyor_use_lever_ext",
        "bbt_conveyor_use_lever_ext", 0, 200},
-      {"levelext", "rm_docks", "zz_conveyor", "use_lever_ext", "inv_lever_ext", "obj_conveyor_belt",
+      {"levelext", "rm_docks", "zz_conveyor", "use_lever_ext", "inv_lever_ext", "spr_conveyor_belt",
        "bbt_conveyor_use_lever_ext", -130, 20},
       {"levelext", "rm_docks", "zz_boothdoor", "use_handle_ext", "inv_handle_ext", "spr_boothdoor_leaf",
        "bbt_boothdoor_use_handle_ext"},

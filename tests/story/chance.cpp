@@ -8,7 +8,6 @@ namespace wendlecott {
 namespace {
 
 constexpr double pauses[] = {0, 0.02, 0.05, 0.1, 0.2, 0.4, 0.7, 1.5};
-constexpr Vec beside_all = {-165, 5};
 
 }  // namespace
 
@@ -60,7 +59,7 @@ void ChancePlayer::Act() {
 bool ChancePlayer::PutAwaySomething() {
   Pointer& pointer = player_.platform.pointer;
   if (pointer.Dragged()) {
-    pointer.MoveTo(beside_all);
+    pointer.MoveTo(StoryPlayer::beside_all);
     pointer.Drop();
     return true;
   }

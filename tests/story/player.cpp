@@ -71,7 +71,7 @@ Object StoryPlayer::Find(std::string_view name) {
 Vec StoryPlayer::PointOn(Object object) {
   // A popup that lies over a thing goes by itself, unless the pointer rests on it.
   for (int waits = 0; waits < 8 && !hands.PointOn(object); ++waits) {
-    platform.pointer.MoveTo({-165, 5});
+    platform.pointer.MoveTo(beside_all);
     platform.Advance(1);
   }
   const std::optional<Vec> point = hands.PointOn(object);
@@ -218,7 +218,7 @@ std::string StoryPlayer::FollowHint() {
 }
 
 std::vector<std::string> StoryPlayer::Look() {
-  platform.pointer.MoveTo({-165, 5});  // nothing shines under the pointer there
+  platform.pointer.MoveTo(beside_all);  // nothing shines under the pointer there
   platform.Advance(1);
   // What slides in lies over small things for a while.
   for (SlidePopup* notice : Chapter().ui.hud.notices) notice->Hide();

@@ -82,6 +82,8 @@ class StoryPlayer {
   Game game;
   const Hands hands{game};
 
+  static constexpr Vec beside_all = {-165, 5};  // nothing lies there
+
  private:
   const bool hasty_;
   const bool quick_;
