@@ -141,6 +141,7 @@ void Pointer::DoKept() {
   const Vec hand = place_, pressed_at = pressed_at_;
   const bool is_down = pressed_, still_down = std::exchange(keeps_, false);
   const Object held = pending_.Draggable() ? pending_ : Dragged();
+  const double pressed_time = pressed_time_;
   if (still_down) kept_.back().kept = scene_.Now();
   pressed_ = false;
   pressed_time_ = never;
@@ -157,7 +158,9 @@ void Pointer::DoKept() {
     Release();
   }
   does_kept_ = false;
-  pressed_at_ = pressed_at;  // what was meant has moved since, not the hand
+  // He did press, even if nothing of it counts any more; and what was meant has moved since, not the hand.
+  if (pressed_time_ == never) pressed_time_ = pressed_time;
+  pressed_at_ = pressed_at;
   MoveTo(hand);
   if (is_down && !pressed_) pressed_ = lifted_ = true;  // in a press that doesn't count
 }

@@ -73,7 +73,7 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
       {"level2", "rm_hall2", "zz_firstaidkit", "use_staroflife", "inv_staroflife", "spr_firstaidkit_cover",
        "bbt_firstaidkit_use_caduceus"},
       {"level3", "rm_basement", "zz_castle", "use_spring", "inv_spring3", "spr_castle_door",
-       "bbt_castle_use_doorhandle"},
+       "bbt_castle_use_doorhandle", -130, -200},
       {"level3", "rm_gloomyhall", "zz_studydoor", "use_negativewithcode", "inv_negativewithcode",
        "spr_studydoor_leaf", "bbt_studydoor_cup", -300, 110},
       {"level3", "rm_gloomyhall", "zz_studydoor", "use_studykey", "inv_studykey", "spr_studydoor_leaf",
@@ -90,6 +90,8 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
        "bbt_conveyor_use_lever_ext", 0, 200},
       {"levelext", "rm_docks", "zz_conveyor", "use_lever_ext", "inv_lever_ext", "spr_conveyor_belt",
        "bbt_conveyor_use_lever_ext", -130, 20},
+      {"levelext", "rm_submarine", "zz_deckhouseentrance", "use_doorknob", "inv_doorknob",
+       "obj_deckhouseentrance_use_doorknob", "bbt_deckhouseentrance_use_doorknob", 60, -180},
       {"levelext", "rm_docks", "zz_boothdoor", "use_handle_ext", "inv_handle_ext", "spr_boothdoor_leaf",
        "bbt_boothdoor_use_handle_ext"},
   };
@@ -105,6 +107,14 @@ TEST(CoversTest, AllOfADoorAnswersAsItsLock) {
     visit.Drag(visit.Get(row.item).OnField(), place, 2);
     EXPECT_TRUE(visit.Done(row.use)) << row.use;
   }
+}
+
+TEST(CoversTest, WhatLiesOnADoorIsTakenByAClickBesideIt) {
+  Visit visit("levelext", "rm_docks", "use_magnet_ext");
+  visit.OpenCloseUp("zz_conveyor");
+  constexpr Vec into_its_bow = {-30, 18};
+  visit.Click(visit.Get("spr_conveyor_brace").OnField() + into_its_bow);
+  EXPECT_TRUE(visit.Done("get_brace"));
 }
 
 }  // namespace

@@ -149,6 +149,15 @@ TEST(QuickHandsTest, ADoubleClickOnAWayOutIsOneClick) {
   }
 }
 
+TEST(QuickHandsTest, AThirdClickOnAWayOutLeadsNoFurther) {
+  Visit visit("level1", "rm_park", "use_button");
+  const Vec way = visit.Get("grm_park_wendlecottsmansion").OnField(), restless = {10, 0};
+  Press(visit, way, 0.06);
+  Press(visit, way + restless, 0.54);
+  Press(visit, way + restless, 3);
+  EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
+}
+
 // The room behind the exit begins with a film that shows it more closely.
 TEST(QuickHandsTest, NothingElseLeadsAwayWhileARoomGoes) {
   Visit visit("levelext", "rm_wendlecottsmansion_ext", "see_purpose");

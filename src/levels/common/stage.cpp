@@ -275,6 +275,8 @@ class Stage {
       return;
     }
     looks.input = !prop.is_scenery && !prop.stands;
+    // What isn't seen itself leaves the things that lie on it all of their squares.
+    if (looks.picture == nothing_ && !looks.area) looks.area = Rect::Centred(size);
     if (looks.picture.empty()) looks.picture = "frame:tile";  // the mistake is told
     parent.Add(std::move(looks));
   }
@@ -293,6 +295,7 @@ class Stage {
   Story& story_;
   const Site& site_;
   const PlaceTable& table_;
+  const std::string nothing_ = story_.platform.album.PictureOf("nothing");
 };
 
 }  // namespace

@@ -56,7 +56,7 @@ const CloseUpRow secretdoor = {
     .scenery = {{.name = "plate",
                  .picture = "nothing",
                  .until = {"use_lockpart", "use_button"},
-                 .at = {0, 0, 430, Nearer{-1}}},
+                 .at = {0, -8, 430, 414, Nearer{-1}}},  // no more than the cloth hides
                 {.name = "red_button",
                  .picture = "button",
                  .after = {"use_button"},

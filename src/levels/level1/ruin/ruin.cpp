@@ -116,6 +116,7 @@ const CloseUpRow secretpassage = {
              {.event = "use_beaglesymbol",
               .needs = {"clk_secretpassage_debris2"},
               .at = {0, -14, 144},
+              .on = "spr_secretpassage_leaves",
               .sound = "metal_small",
               .tap_sound = "door_locked",
               .opens_early = true,
@@ -131,6 +132,10 @@ const CloseUpRow secretpassage = {
                .at = {-10, 66, 330, 155, Tilted{-0.14}, Nearer{1}},
                .object = "obj_secretpassage_clk_debris2",
                .sound = "wood"}},
+    .scenery = {{.name = "leaves",
+                 .picture = "nothing",
+                 .until = {"use_beaglesymbol"},
+                 .at = {0, 0, 344, 448, Nearer{-1}}}},
 };
 
 const CloseUpRow pellorin = {

@@ -215,6 +215,7 @@ const CloseUpRow body_ext = {
                           {"inv_screwdriver_ext", "bbt_body_ext_use_harboremblem"}},
               .goes = SwingsOpen(left_edge),
               .hollow = {0, 0, 106},
+              .with_it = {"get_femalecat", "get_malecat", "get_drill"},
               .then = {Wait(1), CloseCloseUp()}}},
     .scenery = {{.name = "box2", .until = {"see_opn_body"}, .at = {191, -7, 274, 254, Nearer{1}}}},
 };

@@ -66,6 +66,7 @@ const CloseUpRow deckhouseentrance = {
               .goes = SwingsOpen(left_edge)},
              {.event = "use_doorknob",
               .at = {0, 64, 136},
+              .area = Rect{-146, -224, 296, 410},  // all of the door
               .sound = "metal",
               .tap_sound = "metal_locked",
               .refuses = {{"inv_hex_ext", "bbt_deckhouseentrance_hex"}},

@@ -87,7 +87,10 @@ const CloseUpRow secondfloor_ext = {
     .name = "secondfloor_ext",
     .at = {738, 142, 170},
     .backdrop = "pictures/places/levelext/wendlecottsmansion_secondfloor_ext.svg",
-    .uses = {{.event = "use_woodenladder", .at = {0, 66, 200, 280}, .sound = "wood"}},
+    .uses = {{.event = "use_woodenladder",
+              .at = {0, 66, 200, 280},
+              .area = Rect{-280, -232, 560, 372},  // all of the balcony, and below it
+              .sound = "wood"}},
     .scenery = {{.name = "ladder",
                  .picture = "woodenladder",
                  .after = {"use_woodenladder"},
@@ -118,7 +121,7 @@ const CloseUpRow well = {
                  .seen_at = {51, 8, 32}}},
     .uses = {{.event = "use_wellwinch",
               .at = {250, -180, 130, 106},
-              .area = Rect{-511, -32, 576, 64},  // all of the roller
+              .area = Rect{-511, -53, 576, 106},  // all of the roller
               .sound = "lever",
               .tap_sound = "metal",
               .then = {WindUp}},
