@@ -49,7 +49,6 @@ void Chapter::InitRooms() {
 }
 
 void Chapter::Load(ProgressType type, std::string_view start_room, const std::string& parameter) {
-  InitRooms();
   if (!game.LoadProfile()) {
     platform.log.Line("this player's game can't be loaded; back to the menu");
     game.SwitchTo("menu", "game");
@@ -64,6 +63,7 @@ void Chapter::Load(ProgressType type, std::string_view start_room, const std::st
   if (const DeveloperKey* key = game.FindDeveloperKey(key_number)) JumpTo(*key);
   progress_loaded.Send();
 
+  InitRooms();  // they show at once what the record tells
   for (const Step& step : progress.steps) {
     const EventRecord& record = table.events[step.event];
     if (record.done || record.start) events.FireSoon(step.event);

@@ -96,6 +96,21 @@ TEST_F(PanelTest, KeysGoAnywhereAndFinishWhatIsThere) {
   EXPECT_EQ(GetStory().rooms.Current(), "rm_moregames");
 }
 
+TEST_F(PanelTest, AChapterBegunAnewLooksAsAtFirst) {
+  const auto look = [this] {
+    return std::pair{Get("obj_park_clk_frightenedguy_pers").Visible(),
+                     Get("obj_lantern_clk_lantern").Input()};
+  };
+  const auto at_first = look();
+  StoryRuns runs(GetStory());
+  runs.RunTo(runs.Steps().size() / 2);
+  platform_.Advance(8);
+  EXPECT_NE(look(), at_first);
+  platform_.pointer.PressKey({"F1"});
+  platform_.Advance(8);
+  EXPECT_EQ(look(), at_first);
+}
+
 TEST_F(PanelTest, KeysInATextFieldAreNoHotKeys) {
   const std::size_t before = DoneSteps();
   platform_.pointer.PressKey({"F1", true});

@@ -12,6 +12,7 @@ namespace {
 
 TEST(SoundPlayerTest, WhatHasOnlyJustBegunEndsToo) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+  unsetenv("DISPLAY");  // with a screen, but no message bus, SDL's look for the bus leaks
   const Recordings recordings{Options().assets};
   SoundPlayer player(recordings);
   ASSERT_TRUE(player.Open());

@@ -134,7 +134,7 @@ struct UseRow {
   std::string remark = {};
   Names also_on = {};  // other things that take the item for it
   std::vector<WrongItem> refuses = {};
-  bool keeps_item = false;
+  bool keeps_item = false;   // for a later use; otherwise it is gone
   bool opens_early = false;  // dropped on the way it opens the close-up even before it fits there
   bool stays = false;        // what was put there is seen from then on
   Names stays_until = {};    // or until all of these have happened
@@ -160,7 +160,7 @@ struct LookRow {
   Names needs = {};
   Spot at = {};
   std::string on = {};            // as of a use
-  std::optional<Rect> area = {};  // the same
+  std::optional<Rect> area = {};  // as of a use
   std::string object = {};
   std::string sound = "metal_small";
   std::string remark = {};
@@ -171,7 +171,7 @@ struct LookRow {
   Names with_it = {};
   Movement comes = {};
   Movement goes = {};  // in place of being lifted away
-  Acts shows = {};     // the same
+  Acts shows = {};     // as of a use
   Acts then = {};
 };
 

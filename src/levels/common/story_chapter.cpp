@@ -14,6 +14,7 @@ StoryChapter::StoryChapter(Game& its_game, const ChapterTable& table, void (*add
   ui.hud.inventory.on_use = [this](const std::string& item, Object dragged) {
     return UseItem(item, dragged);
   };
+  loaded_ = progress_loaded.Subscribe([this] { items_->Init(); });
   moved_ = moved_on.Subscribe([this] { UpdateBadges(); });
   walking_ = rooms.moving.Subscribe([this](const std::string& next) {
     if (IsLoading() || rooms.IsGuest()) return;  // nobody walks to the extras and back
@@ -49,7 +50,6 @@ void StoryChapter::SetItems() {
         std::find(complex_items_.begin(), complex_items_.end(), item) != complex_items_.end();
     ui.hud.inventory.DefineItem(item, GetObjectName(item), is_complex);
   }
-  items_->Init();
 }
 
 bool StoryChapter::UseItem(const std::string& item, Object dragged) {

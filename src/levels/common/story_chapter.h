@@ -32,7 +32,7 @@ class StoryChapter : public Story {
   void Start(const std::string& parameter) override;
 
  private:
-  // What the bar knows, and the panels of the complex items.
+  // What the bar knows.
   void SetItems();
 
   // Tries the uses in the room on screen, then those in the panel of a complex item.
@@ -44,6 +44,7 @@ class StoryChapter : public Story {
   void (*const add_guest_rooms_)(Story&);
   std::unique_ptr<StoryItems> items_;
   std::vector<std::string> complex_items_;
+  Subscription loaded_;
   Subscription moved_;
   Subscription walking_;
 };

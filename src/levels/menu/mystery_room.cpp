@@ -10,7 +10,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double fade_time = 0.45;
+constexpr double fade_time = 0.3;
 constexpr std::string_view ambience = "hall";
 
 constexpr Vec frame_at = {512, 386};

@@ -65,7 +65,10 @@ const std::vector<TutorialLesson> lessons = {
     {.page = "tutorial_page_4", .at = {712, 250}, .targets = {{"gzz_park_gates"}}},
     {.page = "tutorial_page_5", .at = {212, 200}, .targets = {{"inv_magnet"}, {"obj_gates_use_magnet"}}},
     {.page = "tutorial_page_14", .at = {512, 200}, .targets = {{"gho_park_littlepicnic"}}},
-    {.page = "tutorial_page_17", .at = {812, 300}, .targets = {{"grm_park_wendlecottsmansion"}}},
+    {.page = "tutorial_page_17",
+     .at = {812, 300},
+     .targets = {{"grm_park_wendlecottsmansion"}},
+     .until = "opn_wendlecottsmansion"},
     {.page = "tutorial_page_8", .at = {512, 300}, .targets = {{"inv_wallet"}}},
 };
 
