@@ -44,7 +44,7 @@ Readouts::Readouts(Story& story, Object panel) : story_(story), panel_(panel) {
   closeup_ = line("txt_cheater_current_subroom", 3);
   lock_ = panel.Add({.name = "spr_cheater_current_lock",
                      .kind = Kind::Picture,
-                     .at = corner + Vec{290, 0},
+                     .at = corner + Vec{140, 0},
                      .size = {16, 16},
                      .input = false,
                      .picture = "#ffffff"});
@@ -104,7 +104,7 @@ void Readouts::Update() const {
 void Readouts::Tell(std::string_view text) const {
   story_.scene.Find("txt_cheater_text_ho_count").Delete();
   const Object line =
-      AddLine(panel_, "txt_cheater_text_ho_count", corner + Vec{0, 4 * line_height}, text, 18);
+      AddLine(panel_, "txt_cheater_text_ho_count", corner + Vec{0, 20 * line_height}, text, 18);
   line.Animate(Property::Alpha, {{0, evenly, 0}, {0.2, speeding_up, 1}, {3, evenly, 1}, {4, evenly, 0}});
 }
 

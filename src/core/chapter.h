@@ -71,7 +71,9 @@ class Chapter {
   void TellEnd(const std::function<void(Callback)>& tell, Callback end) const {
     IsReplay() ? end() : tell(std::move(end));
   }
-  void LeadOn(const Callback& go_on) const { IsReplay() ? LeaveReplay() : go_on(); }
+  void LeadOn(const Callback& go_on) const {
+    IsReplay() ? timers.Delay(0, [this] { LeaveReplay(); }) : go_on();  // not while the options are open
+  }
   // True until the first room was asked for: what an item leaves in the scene then goes at once.
   bool IsLoading() const { return loading_; }
 

@@ -27,6 +27,7 @@ class Diary : public Widget {
   void Show();  // or closes it, when it is open
   void Hide();
   bool IsClosed() const { return book_.IsClosed(); }
+  bool IsMoving() const { return book_.IsMoving(); }
 
   // Called first at each opening: the close-up of an item must give way.
   Callback on_show;

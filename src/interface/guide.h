@@ -25,6 +25,7 @@ class StrategyGuide : public Widget {
   void Hide();
   // From the start of its opening to the start of its closing.
   bool IsOpen() const { return book_.IsUp(); }
+  bool IsMoving() const { return book_.IsMoving(); }
 
  private:
   void Build() override;

@@ -80,7 +80,7 @@ void Inventory::Build() {
                                   .size = {header_area.w, 44},
                                   .area = header_area,
                                   .picture = "frame:plate",
-                                  .on_press = [this] { slide_.Toggle(); }});
+                                  .on_press = [this] { Toggle(); }});
   header.Add({.kind = Kind::Text, .at = {0, -6}, .text = "str_int_inventory", .style = theme::label});
   back_ = bar_.Add({.name = "spr_int_inventory",
                     .kind = Kind::Picture,
@@ -88,15 +88,17 @@ void Inventory::Build() {
                     .size = back_size,
                     .depth = 1,
                     .picture = "frame:plate",
-                    .on_press = [this] { slide_.Toggle(); }});
-  slide_.Build(bar_, bar_.Add({.at = {0, back_height}, .size = back_size, .depth = 20, .on_press = [this] {
-                                 slide_.Toggle();
-                               }}));
+                    .on_press = [this] { Toggle(); }});
+  slide_.Build(
+      bar_,
+      bar_.Add({.at = {0, back_height}, .size = back_size, .depth = 20, .on_press = [this] { Toggle(); }}));
   bar_.Add({.name = "obj_int_inventory_lock", .at = lock_at, .depth = 21});
   BuildSlots();
   const Vec all_slots = slots[most_slots - 1] - slots[0] + slot_size;
   veil_ = bar_.Add(
       {.at = slots[most_slots / 2], .depth = 15, .area = Rect::Centred(all_slots), .on_press = [this] {
+         // A double click on the closed bar isn't meant for the item that comes under the hand.
+         if (slide_.IsOpening() && chapter_.platform.pointer.IsSecondClick()) return;
          const std::string item = MeantAt(chapter_.platform.pointer.OnField());
          if (item.empty()) return;
          chapter_.scene[item].Draggable() ? Take(item) : void(pressed_ = item);
@@ -300,9 +302,21 @@ std::string Inventory::MeantAt(Vec place) const {
   const Vec at = bar_.FromField(place);
   for (std::size_t slot = 0; slot < slots_.size(); ++slot) {
     if (!Rect::Centred(slot_size, slots[slot]).Contains(at)) continue;
-    return !seen_.empty() && model_.Has(seen_[slot]) ? seen_[slot] : InView()[slot];
+    const bool is_as_seen = !seen_.empty() && !chapter_.platform.pointer.WasKept();
+    return is_as_seen && model_.Has(seen_[slot]) ? seen_[slot] : InView()[slot];
   }
   return {};
+}
+
+void Inventory::Toggle() {
+  if (chapter_.platform.pointer.IsSecondClick()) return;
+  slide_.Toggle();
+  CoverSlots();
+}
+
+void Inventory::CoverSlots() {
+  veil_.Countdown(move_time + hand::reaction, [this] { ShowVeil(); });
+  ShowVeil();
 }
 
 void Inventory::ShowVeil() const {
@@ -312,8 +326,7 @@ void Inventory::ShowVeil() const {
 // Moves everything to where the books say.
 void Inventory::Arrange() {
   moving_.Countdown(move_time, [] {});
-  veil_.Countdown(move_time + hand::reaction, [this] { ShowVeil(); });
-  ShowVeil();
+  CoverSlots();
   int index = 0;
   for (const InventoryModel::Entry& entry : model_.Entries()) {
     const Object holder = shelves_.at(entry.item).holder;

@@ -92,6 +92,8 @@ class Inventory : public Widget {
   std::string MeantAt(Vec place) const;
   void RememberView();  // before it changes
   void Take(const std::string& item);
+  void Toggle();      // by a click on the bar
+  void CoverSlots();  // for a moment
   void ShowVeil() const;
   void LetGoOfComplexItem();
   void Focus(const std::string& item, bool on) const;

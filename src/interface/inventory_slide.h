@@ -19,6 +19,7 @@ class InventorySlide {
 
   static constexpr double closed_height = 90;
   bool IsOpen() const { return open_; }
+  bool IsOpening() const { return opening_; }
   // For a new item; it closes when that is there.
   void Open();
   // Somebody wants to see the bar: it stays for a while.

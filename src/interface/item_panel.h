@@ -28,6 +28,7 @@ class ItemPanel : public Widget {
   const std::string& GetCurrentName() const { return closeup_; }
   // Fully open, and not asked to close yet.
   bool IsOnScreen() const { return on_screen_; }
+  bool IsMoving() const { return !closeup_.empty() && !on_screen_; }
   std::string Current() const { return on_screen_ ? closeup_ : std::string(); }
 
   Signal<> opening;

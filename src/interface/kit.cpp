@@ -182,8 +182,9 @@ CheckBox::CheckBox(const Chapter& chapter, Object parent, Looks looks) {
     reach += caption.Size().x + size.x * 0.25;
   }
   box_.SetArea({-size.x / 2, -size.y / 2, reach, size.y});  // the caption can be pressed too
-  box_.On(Touch::Press, [press = std::move(looks.on_press)] {
-    if (press) press();
+  // A double click would undo itself.
+  box_.On(Touch::Press, [&pointer = chapter.platform.pointer, press = std::move(looks.on_press)] {
+    if (press && !pointer.IsSecondClick()) press();
   });
   // Its rim shines; a light in its middle would look like a tick.
   const Object light = box_.Add({.name = Join(looks.name, "_focus"),

@@ -125,6 +125,7 @@ class Transition {
   bool IsClosed() const { return GetState() == State::Closed; }
   bool IsOpen() const { return GetState() == State::Open; }
   bool IsUp() const { return GetState() == State::Opening || IsOpen(); }
+  bool IsMoving() const { return !IsOpen() && !IsClosed(); }
   Object GetObject() const { return object_; }
 
  private:

@@ -33,6 +33,8 @@ class GameMap : public Widget {
   void Hide();
   // From the start of its opening to the start of its closing.
   bool IsOpen() const { return sheet_.IsUp(); }
+  // It comes or goes, or its clouds are about to leave.
+  bool IsMoving() const { return sheet_.IsMoving() || (IsOpen() && chapter_.locks.IsLocked()); }
 
   // Locations are rooms without their prefix. The map shows what they are told when it next opens.
   void Visit(std::string_view location);  // the player is there now

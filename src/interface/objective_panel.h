@@ -25,6 +25,7 @@ class ObjectivePanel : public Widget {
   void Hide();
   // From the request until it has gone.
   bool IsShown() const { return state_ != State::Away; }
+  bool StandsAt(int edge) const { return IsShown() && edge == edge_; }
 
  private:
   enum class State { Away, Coming, Hurrying, There, Leaving };

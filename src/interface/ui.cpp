@@ -84,6 +84,11 @@ Ui::Ui(Chapter& its_chapter)
     hud.guide.Show();
   };
   hud.task_button.Connect(objective, objective_panel);
+  for (SlidePopup* notice : hud.notices) {
+    notice->is_taken = [this](int edge) {
+      return hud.task_mini_panel.StandsAt(edge) || objective_panel.StandsAt(edge);
+    };
+  }
   dialogs.options.film_runs = [this] { return films.IsPlaying(); };
 }
 

@@ -64,6 +64,7 @@ void Pointer::PressAt(double time, Rhythm rhythm) {
   scene_.Guard([this] { pressed_anywhere.Send(); });
   Refresh();
   if (Dragged()) return;
+  if (was_full_ && must_wait && must_wait()) return;  // it has put to use what was in the hand
   const Object taker = scene_.TakerAt(place_);
   pending_ = taker;
   Call(taker, Touch::Press);

@@ -20,8 +20,10 @@ void BackKey::Press() {
 
   ui_.remark_bar.Hide();  // as a press of the pointer does
   const std::string room = chapter_.rooms.Current();
+  const Hud& hud = ui_.hud;
   // Something is on its way that must arrive first.
   if (chapter_.rooms.IsSwitching() || chapter_.closeups.IsZooming() || notes_.IsMoving()) return;
+  if (hud.item_panel.IsMoving() || hud.map.IsMoving() || hud.diary.IsMoving() || hud.guide.IsMoving()) return;
   // What the chapter has open waits for the guest's return.
   if (chapter_.rooms.IsGuest()) return StepBack(room);
   // A keyboard's Escape takes the reward of a search as a click does.

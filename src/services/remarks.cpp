@@ -21,10 +21,8 @@ Remarks::Remarks(Chapter& chapter, Ui& ui) : chapter_(chapter), ui_(ui) {
   }));
   moves_.push_back(ui_.hud.item_panel.opening.Subscribe(leave));
   ui_.films.on_begin = leave;
-  for (TaskList* list : std::initializer_list<TaskList*>{&ui_.hud.task_panel, &ui_.hud.task_mini_panel,
-                                                         &ui_.hud.clue_search}) {
-    list->on_show = leave;
-  }
+  ui_.hud.task_panel.on_show = leave;
+  ui_.hud.task_mini_panel.on_show = leave;
 }
 
 void Remarks::Show(std::string_view text_id) {

@@ -27,7 +27,10 @@ GameRules::GameRules(Chapter& chapter, Ui& ui)
       back_key(chapter, ui, notes, turn) {
   back_key.is_late = [this] { return gates.MeansCloseUp(); };
   steps.is_finished = [this](std::string_view closeup) { return gates.IsFinished(closeup); };
-  achievements.is_free = [this, &ui] { return turn.IsPlayers() && !ui.tutorial.IsActive(); };
+  // Nothing lies over the notice, and the player isn't away as a guest.
+  achievements.is_free = [this, &ui] {
+    return turn.IsPlayers() && !ui.CloserOfTop(notes.Closer()) && ui.hud.achievement_popup.Root().Input();
+  };
   ui.objective_panel.on_show = [this] { items.Close(); };
   ui.dialogs.options.on_credits = [this] { bonus_rooms.Enter("rm_credits"); };
 }

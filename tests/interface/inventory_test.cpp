@@ -168,16 +168,18 @@ TEST(Inventory, AClickOnAnItemIsMeantForThatOne) {
   test.platform.Advance(1);
   pointer.Click(test.Get("inv_c").OnField());
   EXPECT_EQ(pointer.Dragged(), test.Get("inv_c")) << "the other one goes back";
-  test.bar().LayBack();
-  test.platform.Advance(1);
 
   // What was just used is still at work, and the bar closes up meanwhile.
-  const Vec at = test.Get("inv_b").OnField();
-  test.attic().timers.Delay(0.6, test.attic().locks.Until());
-  test.bar().Remove("inv_a");
-  pointer.Click(at);
-  test.platform.Advance(1);
-  EXPECT_EQ(pointer.Dragged(), test.Get("inv_b"));
+  for (const auto& [used, seconds] : {std::pair{"inv_a", 0.3}, std::pair{"inv_b", 0.6}}) {
+    test.bar().LayBack();
+    test.platform.Advance(1);
+    const Vec at = test.Get("inv_c").OnField();
+    test.attic().timers.Delay(seconds, test.attic().locks.Until());
+    test.bar().Remove(used);
+    pointer.Click(at);
+    test.platform.Advance(1);
+    EXPECT_EQ(pointer.Dragged(), test.Get("inv_c")) << seconds;
+  }
 }
 
 TEST(Inventory, CopiesLieOnOnePile) {
@@ -403,8 +405,10 @@ TEST(Inventory, TheBarOpensByAClickAndClosesByItself) {
 
   test.bar().Add("inv_a");
   test.platform.pointer.Click({312, 760});  // on the item
+  test.platform.Advance(0.2);
+  test.platform.pointer.Click({312, 760});
   test.platform.pointer.MoveTo({10, 10});
-  EXPECT_FALSE(test.platform.pointer.Dragged());
+  EXPECT_FALSE(test.platform.pointer.Dragged()) << "both clicks are meant for the bar";
   test.platform.Advance(1);
   test.bar().Open();
   test.platform.Advance(1);

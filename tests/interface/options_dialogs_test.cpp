@@ -341,7 +341,7 @@ TEST(PlayChoice, OffersWhatThePlayerCanPlay) {
   }
 }
 
-TEST(PlayChoice, OffersNothingToContinueOnceTheStoryIsGone) {
+TEST(PlayChoice, AStoryGoesOnlyWhenTheNewOneBegins) {
   Player player;
   player.game.profile.Of(ProgressType::Std).gamestart = true;
   player.Show("playchoice");
@@ -349,8 +349,7 @@ TEST(PlayChoice, OffersNothingToContinueOnceTheStoryIsGone) {
   player.Click("dialog_common_button_left");
   player.Click("dialog_gamemode_button_right");  // not now
   ASSERT_EQ(player.OnTop(), "playchoice");
-  EXPECT_EQ(player.platform.scene["txt_dialog_playchoice_std_button_play"].Text(), "Begin");
-  EXPECT_FALSE(player.platform.scene["dialog_playchoice_std_button_reset"].Input());
+  EXPECT_TRUE(player.game.profile.Of(ProgressType::Std).gamestart);
 }
 
 TEST(PlayChoice, AWonStoryIsOnlyPlayedAnew) {

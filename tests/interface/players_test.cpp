@@ -166,8 +166,9 @@ TEST(Players, StartAWonStoryAgainAndKeepTheWin) {
     menu.Show("common", form);
     menu.Click("dialog_common_button_left");
     EXPECT_EQ(menu.OnTop(), "gamemode");
-    EXPECT_TRUE(bonus.gamewin && !bonus.gamestart && bonus.currentroom.empty());
-    EXPECT_EQ(menu.game.profile.currentprogress, ProgressType::Ext);
+    EXPECT_EQ(bonus.currentroom, "rm_docks") << "he can still change his mind";
+    menu.Click("dialog_gamemode_button_center");
+    EXPECT_TRUE(bonus.gamewin && bonus.currentroom.empty());
   }
 }
 

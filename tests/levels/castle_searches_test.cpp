@@ -39,6 +39,19 @@ TEST(CastleSearchesTest, WhatWasFoundIsPaleBesideItsName) {
   EXPECT_EQ(seen(), "-x--x-");
 }
 
+TEST(CastleSearchesTest, AToolThatIsPutBackOrJoinedFindsNothing) {
+  Visit visit("level3", "ho_luggageroom", "win_luggageroom");
+  const auto found = [&] { return visit.GetStory().rules.searches.FoundCount("luggageroom"); };
+  visit.Click("spr_luggageroom_scissors");  // they lie over the knife
+  visit.Click("spr_luggageroom_scissors");
+  EXPECT_EQ(found(), 0);
+  visit.Click("spr_luggageroom_amulet1");
+  visit.Click("spr_luggageroom_amulet2");
+  EXPECT_EQ(found(), 0);
+  visit.Click("spr_luggageroom_amulet2");
+  EXPECT_EQ(found(), 1);
+}
+
 TEST(CastleSearchesTest, TheGlassCaseIsLeftWithTheEye) {
   Visit visit("level3", "rm_gloomyhall", "win_figurine");
   visit.OpenCloseUp("zz_figurine");

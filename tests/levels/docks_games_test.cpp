@@ -164,7 +164,7 @@ TEST(UndergroundTest, IsLeftWithMusicOfDanger) {
   EXPECT_FALSE(visit.Get("spr_underground_arrow_move_left").Input());
 
   visit.GetStory().rooms.OnScreen()->Skip("win_underground");
-  visit.Wait(2.3);
+  visit.Wait(2.9);
   EXPECT_TRUE(visit.GetStory().Done("win_underground"));
   const std::vector<std::string>& music = visit.GetStory().audio.Playing(AudioChannel::Rotation);
   EXPECT_EQ(music, std::vector<std::string>{"danger"});

@@ -180,7 +180,7 @@ TEST_F(SwitchOffTest, LeadsThroughTheLastFilmToTheCreditsAndTheMenu) {
 // As it is for those whose edition doesn't remember the end.
 TEST_F(SwitchOffTest, TellsTheEndAgainWhenTheStoryGoesOn) {
   visit_.GetStory().rooms.OnScreen()->Skip("win_switchoff");
-  visit_.Wait(1.5);
+  visit_.Wait(2.1);
   SkipFilm();
   ASSERT_TRUE(IsWon());
   visit_.Reload();

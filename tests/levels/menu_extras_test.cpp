@@ -397,6 +397,10 @@ TEST_F(BehindTheMenu, APieceOfACoinPictureStaysWhereItBelongs) {
   ClickOn("obj_collectibles2_btn_exit");
   GoTo("rm_collectibles2");
   EXPECT_EQ((*this)["txt_collectibles2_text"].Text(), "Picture 4 of 4");
+  ClickOn("obj_collectibles2_btn_exit");
+  game.profile.more["collectibles2"]["current_page"] = 1;  // as another player has left it
+  GoTo("rm_collectibles2");
+  EXPECT_EQ((*this)["obj_collectibles2_page1"].Alpha(), 1);
 }
 
 TEST_F(BehindTheMenu, AFigurineThatWasFoundCanBeLookedAt) {

@@ -149,6 +149,28 @@ TEST(QuickHandsTest, ADoubleClickOnAWayOutIsOneClick) {
   }
 }
 
+TEST(QuickHandsTest, ADoubleClickDoesntTakeItsOwnMoveBack) {
+  const struct {
+    const char* chapter;
+    const char* place;
+    const char* closeup;
+    const char* win;
+    const char* button;
+  } cases[] = {{"levelext", "mg_turningon", "", "win_turningon", "obj_turningon_swap_1"},
+               {"levelext", "rm_hall_ext", "zz_ballerina", "win_ballerina", "obj_ballerina_clk_1"},
+               {"level3", "mg_switchoff", "", "win_switchoff", "obj_switchoff_button_v1"}};
+  for (const auto& [chapter, place, closeup, win, button] : cases) {
+    Visit visit(chapter, place, win);
+    if (*closeup) visit.OpenCloseUp(closeup);
+    const Vec at = visit.Get(button).OnField();
+    Press(visit, at, 2);
+    const Value moved = visit.GetStory().progress.StateOf(win)["state"];
+    Press(visit, at, 0.15);
+    Press(visit, at, 2);
+    EXPECT_NE(visit.GetStory().progress.StateOf(win)["state"], moved) << win;
+  }
+}
+
 TEST(QuickHandsTest, AThirdClickOnAWayOutLeadsNoFurther) {
   Visit visit("level1", "rm_park", "use_button");
   const Vec way = visit.Get("grm_park_wendlecottsmansion").OnField(), restless = {10, 0};
@@ -268,6 +290,20 @@ TEST(QuickHandsTest, AnImpatientHandOpensWhatItWantsOnce) {
     hammer("grm_park_wendlecottsmansion");
     EXPECT_EQ(visit.Room(), "rm_wendlecottsmansion");
     EXPECT_EQ(story.closeups.Current(), "") << clicks;
+  }
+}
+
+TEST(QuickHandsTest, AnEarlyEscapeOpensNoOptionsOverWhatIsStillComing) {
+  Visit visit("level1", "rm_park", "opn_wendlecottsmansion");
+  Story& story = visit.GetStory();
+  visit.Wait(2);
+  for (const char* button : {"obj_int_button_diary", "obj_int_button_map_button", "obj_int_button_guide"}) {
+    Press(visit, visit.Get(button).OnField(), 0.2);
+    for (int escape = 0; escape < 2; ++escape) {
+      story.platform.pointer.button_pressed.Send(Button::Escape);
+      visit.Wait(2);
+    }
+    EXPECT_FALSE(story.ui.CloserOfTop({})) << button;
   }
 }
 

@@ -66,6 +66,10 @@ TEST_F(TheDiary, ButtonGlowsUntilTheNoteIsReadAlsoAfterALoad) {
   EXPECT_GT(light.Alpha(), 0);
   ClickOn("obj_int_button_diary", 2);
   EXPECT_EQ(light.Alpha(), 0);
+  ClickOn("spr_int_diary_close", 2);
+  rules.diary.Add(2);
+  ClickOn("obj_int_button_diary", 2);
+  EXPECT_EQ(light.Alpha(), 0) << "read while the pencil was still writing";
   house.progress_loaded.Send();
   EXPECT_EQ(light.Alpha(), 0);
   house.progress.Table().more["diary"]["new"] = true;

@@ -68,8 +68,9 @@ void GameModeDialog::Build() {
 }
 
 void GameModeDialog::Open(std::string_view form) {
-  start_.Switch(form == "newgame");
-  accept_.Switch(form != "newgame");
+  begins_anew_ = form == "again";
+  start_.Switch(form != "options");
+  accept_.Switch(form == "options");
   Choose(chapter_.profile().gamemode);
 }
 
@@ -91,6 +92,11 @@ void GameModeDialog::Close() {
 }
 
 void GameModeDialog::StartGame() {
+  if (begins_anew_) {  // until now the player could change his mind
+    const ProgressType type = dialogs_.playchoice.resetprogress;
+    ResetProgress(chapter_.profile(), type, true);
+    chapter_.profile().currentprogress = type;
+  }
   Close();
   chapter_.SetCursorAlways(Cursor::Null);
   ProgressTable& story = chapter_.profile().Current();

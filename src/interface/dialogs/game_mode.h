@@ -1,4 +1,5 @@
-// How much help the game gives: before a new game ("newgame") or from the options ("options").
+// How much help the game gives: before a new game ("newgame"), before the story that waits for it begins anew
+// ("again"), or from the options ("options").
 #pragma once
 
 #include <array>
@@ -30,6 +31,7 @@ class GameModeDialog : public Dialog {
   };
   std::array<Row, 4> rows_;
   GameMode chosen_ = GameMode::Casual;
+  bool begins_anew_ = false;
   Object start_;
   Object accept_;
 };

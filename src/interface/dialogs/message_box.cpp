@@ -26,7 +26,7 @@ MessageBox::MessageBox(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dia
   types_ = {
       {"finishstd", question([this] { StartAgain(ProgressType::Std); })},
       {"finishext", question([this] { StartAgain(ProgressType::Ext); })},
-      {"reset", question([this] { ResetStory(); })},
+      {"reset", question([this] { StartAgain(dialogs_.playchoice.resetprogress); })},
       {"quit", question([this] { chapter_.platform.device.quit = true; })},
       {"delprofile", question([this] { DeletePlayer(); }, [this] { return dialogs_.profile.Selected(); })},
       {"noaudio", must([this] { ChooseSavedPlayer(); })},
@@ -110,16 +110,8 @@ void MessageBox::DeletePlayer() {
 }
 
 void MessageBox::StartAgain(ProgressType type) {
-  ResetProgress(chapter_.profile(), type, true);
-  chapter_.game.SaveProfile();
-  chapter_.profile().currentprogress = type;
-  dialogs_.playchoice.Refresh();
-  dialogs_.gamemode.Show("newgame");
-}
-
-void MessageBox::ResetStory() {
-  chapter_.profile().currentprogress = dialogs_.playchoice.resetprogress;
-  StartAgain(dialogs_.playchoice.resetprogress);
+  dialogs_.playchoice.resetprogress = type;
+  dialogs_.gamemode.Show("again");
 }
 
 void MessageBox::DeleteData() {

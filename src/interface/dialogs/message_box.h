@@ -40,7 +40,6 @@ class MessageBox : public Dialog {
   void Repair();
   void DeletePlayer();
   void StartAgain(ProgressType type);
-  void ResetStory();
   void DeleteData();
   std::string PlayerNames() const;
 

@@ -67,8 +67,7 @@ PlayChoice::Panel PlayChoice::AddPanel(ProgressType type) {
   return panel;
 }
 
-void PlayChoice::Refresh() {
-  if (!Window()) return;
+void PlayChoice::Open(std::string_view) {
   const bool has_bonus =
       chapter_.platform.options.collectors && chapter_.profile().Of(ProgressType::Std).gamewin;
   SetFrame(has_bonus ? two_panels : one_panel);

@@ -11,9 +11,6 @@ class PlayChoice : public Dialog {
  public:
   PlayChoice(Chapter& chapter, Dialogs& dialogs) : Dialog(chapter, dialogs, "playchoice") {}
 
-  // Shows the stories as they are now, while it is open.
-  void Refresh();
-
   // The story that waits for the answer whether to start it anew.
   ProgressType resetprogress = ProgressType::Std;
 
@@ -26,7 +23,7 @@ class PlayChoice : public Dialog {
     Object reset = {};
   };
   void Build() override;
-  void Open(std::string_view) override { Refresh(); }
+  void Open(std::string_view) override;
   Panel AddPanel(ProgressType type);
   void Fill(const Panel& panel);
   void Play(ProgressType type);

@@ -57,6 +57,7 @@ void DiaryButton::Write() const {
 }
 
 void DiaryButton::Click() {
+  pen_.Stop(Property::Position).SetAlpha(0);  // who reads it already needs no light afterwards
   light_.Stop(Property::Alpha).SetAlpha(0);
   HudButton::Click();
 }

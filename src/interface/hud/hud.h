@@ -28,8 +28,6 @@
 namespace wendlecott {
 
 struct Hud {
-  explicit Hud(Chapter& its_chapter);
-
   Chapter& chapter;
 
   Inventory inventory{chapter};

@@ -131,6 +131,7 @@ void SlidePopup::Leave() {
 void SlidePopup::Click() {
   if (chapter_.platform.pointer.WasKept()) return;  // the story may have led him elsewhere meanwhile
   Hide();
+  if (chapter_.rooms.IsGuest()) return;  // one visit at a time
   const Callback go = [this] {
     if (on_click) on_click();
   };

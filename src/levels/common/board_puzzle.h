@@ -39,6 +39,9 @@ class BoardPuzzle : public Puzzle {
     moved();
   }
 
+  // Who has just solved it sees the whole board for a moment.
+  void GiveWay(Callback end) override { HoldPlayer(story_, 0.6, std::move(end)); }
+
  protected:
   explicit BoardPuzzle(Story& story, Model board = {}) : story_(story), board_(std::move(board)) {}
 
@@ -54,6 +57,10 @@ class BoardPuzzle : public Puzzle {
   // The board has changed, and the player sees it happen for so long.
   void EndMove(double seconds) {
     Wait(seconds, [this] { Arrive(); });
+  }
+  // The same for a move that the next one takes back: of a double click only the first half counts.
+  void EndSwap(double seconds) {
+    HoldPlayer(story_, seconds, [this] { Arrive(); });
   }
   void Arrive() {
     Draw();

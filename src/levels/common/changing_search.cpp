@@ -51,6 +51,10 @@ void ChangingSearch::Arrange() {
     if (IsFound(table_.tasks[i]) || thing.Input()) continue;
     KeepChanging(thing.SetInput(true));
   }
+  AskForChanging();
+}
+
+void ChangingSearch::AskForChanging() const {
   Ask(Join("str_", table_.name, "_morph"), {std::to_string(LeftBeforeLast())});
 }
 
@@ -63,6 +67,7 @@ void ChangingSearch::Found(const std::string& task) {
   if (strip_ && found == first_count_)
     return HoldPlayer(story_, PictureStrip::fade_time, [this] { Arrange(); });
   if (LeftBeforeLast() > 0) return Arrange();
+  AskForChanging();
   TakeCover(Get(cover_), [this] { Arrange(); });
 }
 

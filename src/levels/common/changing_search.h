@@ -32,6 +32,7 @@ class ChangingSearch : public SearchScene {
 
   void Arrange() override;
   void Found(const std::string& task) override;
+  void AskForChanging() const;
   void KeepChanging(Object thing, bool is_first = true) const;
 
   const std::string cover_;

@@ -55,6 +55,8 @@ void ShowItemAtWork(Story& story, Object item, Object place, const AtWork& work,
                                           .input = false,
                                           .picture = item.Picture()});
   copy.Animate(Property::Position, {{0, softly, from.x, from.y}, {swing_time, softly, to.x, to.y}});
+  const double in_hand = AtWork().size.x / work.size.x;
+  copy.Animate(Property::Scale, {{0, softly, in_hand, in_hand}, {swing_time, softly, 1, 1}});
   copy.Animate(Property::Angle, {{0, evenly, 0},
                                  {swing_time, softly, 0.3},
                                  {2 * swing_time, softly, -0.3},

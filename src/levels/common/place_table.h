@@ -138,7 +138,8 @@ struct UseRow {
   bool opens_early = false;  // dropped on the way it opens the close-up even before it fits there
   bool stays = false;        // what was put there is seen from then on
   Names stays_until = {};    // or until all of these have happened
-  Movement goes = {};        // of its place, where that is a lid or a cover
+  Movement comes = {};       // of its place
+  Movement goes = {};        // the same, where that is a lid or a cover
   Spot hollow = {};          // on that, from its middle: there the item fits, and goes along
   std::string becomes = {};  // the picture of the complex item once this use and its group are done
   Names with_it = {};
@@ -245,6 +246,7 @@ struct SearchRow {
   std::vector<CoverRow> covers = {};
   int strip = 0;               // asks by a strip of pictures, so many at a time
   bool pictures = false;       // of the things, beside their names
+  bool in_sight = false;       // the things are seen before they can be touched
   Vec list_at = {-400, -100};  // from the middle of the field
   std::string gives = {};      // flies from "spr_<closeup>_win"
   Acts then = {};              // when the player has put the reward away

@@ -53,7 +53,8 @@ void PlayedPlace::Bind(const Corner& corner, const PuzzleRow& row) {
     story.events.AddSubscriber(event, [&story, &host, board] {
       constexpr double board_time = 0.5;
       if (!story.IsDue(host.WinEvent())) return;
-      if (story.IsLoading()) return void(board.SetScale(1));
+      if (story.IsLoading()) board.SetScale(1);
+      if (board.Scale().x == 1) return;  // it was seen behind what has covered it
       board.Animate(Property::Scale, {{0, evenly, 0, 0}, {board_time, softly, 1, 1}});
     });
   }

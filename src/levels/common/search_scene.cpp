@@ -131,9 +131,11 @@ void SearchScene::AddTool(const SearchTool& tool) {
 }
 
 void SearchScene::MakeTool(Object tool, Cursor cursor, std::function<bool()> use, Callback lifted) const {
-  const auto use_or_find = [this, tool, use = std::move(use)] {
-    const bool makes_way = story_.platform.pointer.IsPressed();
-    return use() || makes_way || FindWith(tool);
+  const auto use_or_find = [this, tool, at = tool.Position(), use = std::move(use)] {
+    const Pointer& pointer = story_.platform.pointer;
+    const bool makes_way = pointer.IsPressed();
+    const bool is_put_back = tool.Area().Contains(tool.Parent().FromField(pointer.OnField()) - at);
+    return use() || makes_way || (!is_put_back && FindWith(tool));
   };
   MakeDraggable(story_, tool, cursor, use_or_find, std::move(lifted));
 }

@@ -229,8 +229,11 @@ void RoomSite::BindCoin(const Corner& corner) {
 
 void RoomSite::BindCopy(const Corner& corner, std::string_view thing, Presence::Time time) {
   const Object way = story.scene[GateTo(*corner.closeup)], copy = story.scene[CopyOf(corner, thing, name)];
-  presence.Add(copy.Name(), std::move(time));
-  // Who presses it goes where it lies.
+  presence.Add(copy.Name(), time, Presence::Kind::Picture);
+  // Who presses it goes where it lies, and it sleeps as long as the way there.
+  if (table.asleep_says.empty())
+    time.after.insert(time.after.end(), corner.after.begin(), corner.after.end());
+  presence.Add(copy.Name(), std::move(time), Presence::Kind::Sleeper);
   copy.On(Touch::Press, [way] {
     if (way.Input()) way.Get(Touch::Press)(way);
   });
@@ -263,6 +266,7 @@ void RoomSite::Check(const Corner& corner) {
       });
     }
   }
+  for (const NoteRow& note : corner.notes) story.scene.Find(CopyOf(corner, note.name, name)).SetInput(false);
   story.rules.gates.CheckCloseUp(row.inside.empty() ? room : CloseUpOf(row.inside), closeup);
 }
 

@@ -15,7 +15,8 @@ SmallSearch::SmallSearch(Site& site, const Corner& corner)
     things_.push_back({thing.starts_with("ho_") ? thing.substr(3) : thing, corner.NameOf(thing)});
   site.AddHint(corner, win_, HintType::Win);
   for (const SearchThing& thing : things_) {
-    site.presence.Add(thing.object, {.after = Row().after});
+    site.presence.Add(thing.object, {.after = Row().after},
+                      Row().in_sight ? Presence::Kind::Sleeper : Presence::Kind::Thing);
     story_.scene[thing.object].On(Touch::Press, [this, &thing] { Find(thing); });
   }
   for (const CoverRow& cover : Row().covers) {

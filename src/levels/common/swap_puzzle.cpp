@@ -29,8 +29,7 @@ void SwapPuzzle::Press(int piece) {
   }
   const int chosen = std::exchange(chosen_, 0);
   Board().Swap(chosen, piece);
-  // The second half of a double click would choose what has come there.
-  HoldPlayer(story_, ShowSwap(chosen, piece), [this] { Arrive(); });
+  EndSwap(ShowSwap(chosen, piece));
 }
 
 }  // namespace wendlecott

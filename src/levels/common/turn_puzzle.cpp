@@ -19,7 +19,9 @@ void TurnPuzzle::MakePressable(int part, Object thing, Cursor cursor) {
   story_.ShowCursorOver(thing, cursor);
   thing.On(Touch::Press, [this, part] {
     Board().Turn(part);
-    EndMove(ShowTurn(part));
+    const double seconds = ShowTurn(part);
+    const auto [first, last] = Board().Range();
+    last - first == 1 ? EndSwap(seconds) : EndMove(seconds);
   });
 }
 

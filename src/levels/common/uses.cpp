@@ -45,7 +45,7 @@ void Bind(Site& site, const Corner& corner, const UseRow& row) {
   const Object place = story.scene[corner.ObjectOf(row)];
   site.AddHint(corner, row.event, HintType::Use, place.Name(), item);
   site.presence.Add(place.Name(), {row.after, {row.event}});
-  site.presence.Moves(place.Name(), {}, row.goes);
+  site.presence.Moves(place.Name(), row.comes, row.goes);
   if (Stays(row)) {
     site.presence.Add(PutThere(corner.name, row.event), {{row.event}, row.stays_until},
                       Presence::Kind::Picture);
@@ -65,16 +65,19 @@ void Use(Site& site, Happenings& happenings, const Corner& corner, const UseRow&
   Story& story = site.story;
   story.PlaySound(row.sound);
   const Object place = story.scene[corner.ObjectOf(row)];
-  AtWork work = {.stays = Stays(row)};
+  const Object left_there = Stays(row) ? story.scene[PutThere(corner.name, row.event)] : Object();
+  // What isn't left there goes with its place, which would be seen empty once more.
+  const bool goes_along = row.hollow.at || (!left_there && !row.goes.IsSeen() && row.shows.empty());
+  AtWork work = {.stays = left_there || goes_along};
+  if (left_there) work = {left_there.Position() - place.Position(), left_there.Size(), true};
   if (row.hollow.at) work = {*row.hollow.at, row.hollow.size, true};
-  ShowItemAtWork(story, dragged, place, work,
-                 [=, &site, &happenings, &corner, &row, &story, item = dragged.Picture()] {
-                   if (row.hollow.at) AddPicture(place, item, work.at, work.size);
-                   if (Stays(row)) site.presence.Show(PutThere(corner.name, row.event), true);
-                   // It is filled, and the door may go.
-                   if (Stays(row) && !row.on.empty()) site.presence.Show(place.Name(), false);
-                   happenings.Finish(row);
-                 });
+  ShowItemAtWork(story, dragged, place, work, [=, &site, &happenings, &row, item = dragged.Picture()] {
+    if (goes_along) AddPicture(place, item, work.at, work.size);
+    if (left_there) site.presence.Show(left_there.Name(), true);
+    // It is filled, and the door may go.
+    if (left_there && !row.on.empty()) site.presence.Show(place.Name(), false);
+    happenings.Finish(row);
+  });
   Inventory& bar = story.ui.hud.inventory;
   if (!row.keeps_item && bar.Has(ItemOf(row))) {
     bar.Remove(ItemOf(row));
@@ -170,13 +173,15 @@ bool TryUses(Site& site, Happenings& happenings, const std::string& item, Object
     for (const UseRow& row : corner.uses) {
       if (ItemOf(row) != item || happenings.Shows(row.event) || story.Done(row.event)) continue;
       const bool is_due = story.IsDue(row.event);
+      const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
+      // All of an open item will do, also where it lies in the bar.
+      const bool is_open_item = site.ShowsItem() && site.IsOpen(corner.name);
       const bool lies_on_place = std::ranges::any_of(PlacesFor(story, corner, row, dragged), lies_on) ||
-                                 (site.ShowsItem() && lies_on(corner.NameOf("body")));
+                                 (is_open_item && (way || lies_on(corner.NameOf("body"))));
       if (is_due && lies_on_place) {
         Use(site, happenings, corner, row, dragged);
         return true;
       }
-      const CloseUpRow* way = site.WayUnder(dragged, corner.closeup);
       if (way && (is_due || row.opens_early)) {
         story.ui.hud.inventory.KeepInHand();
         site.Open(*way);

@@ -67,6 +67,7 @@ void Replays::Start(const std::string& parameter) {
     progress.steps.push_back({Join("win_", GetObjectName(room->Name()))});
     rooms.Define(std::move(room));
   }
+  game.LoadProfile();  // the command line may have begun here
   const std::string chosen = profile().Of(ProgressType::Scr).currentroom;
   if (!rooms.Find(chosen)) return LeaveReplay();
   rooms.Define(MakeCredits(*this));

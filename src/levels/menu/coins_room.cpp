@@ -117,7 +117,7 @@ void CoinsRoom::PreOpen() {
 
 bool CoinsRoom::Refresh() const {
   const int page = Page();
-  for (int other = 1; other <= pages; ++other) GetPage(other).Switch(other == page);
+  for (int other = 1; other <= pages; ++other) GetPage(other).SetAlpha(1).Switch(other == page);
   scene_["txt_collectibles2_text"].SetText("str_collectibles2_page",
                                            {std::to_string(page), std::to_string(pages)});
   int placed = 0, loose = 0, elsewhere = 0;  // the last: a page on which a piece waits

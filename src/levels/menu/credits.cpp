@@ -2,6 +2,7 @@
 
 #include "core/names.h"
 #include "interface/theme.h"
+#include "interface/ui.h"
 #include "levels/menu/kit.h"
 #include "levels/menu/menu_rooms.h"
 
@@ -112,6 +113,8 @@ bool Credits::IsStoryFinished() const {
 void Credits::PreOpen() {
   left_ = false;
   quit_.SetAlpha(0).SetInput(false);
+  // What the last puzzle has earned can be told nowhere else.
+  if (IsStoryFinished()) story_.ui.hud.achievement_popup.KeepAway("guest", false);
   const bool counts_as_won =
       story_.platform.options.collectors || story_.profile().currentprogress == ProgressType::Ext;
   if (IsStoryFinished() && counts_as_won) {

@@ -33,7 +33,10 @@ std::string_view PieceOf(int track) {
 }  // namespace
 
 MusicPlayer::MusicPlayer(Menu& menu, Object room, Callback save) : menu_(menu) {
-  const Object hub = room.Add({.name = "obj_extra_hub", .at = Screen::middle, .depth = 100, .alpha = 0});
+  // A place of its own: who goes on clicking the button that opened it means that button.
+  const Object above = room.Add({.depth = 100});
+  menu.locks.AddStack(above);
+  const Object hub = above.Add({.name = "obj_extra_hub", .at = Screen::middle, .alpha = 0});
   hub.Add({.name = "spr_extra_music_shade",
            .kind = Kind::Picture,
            .size = Screen::wide_size,
@@ -120,6 +123,7 @@ void MusicPlayer::Pause() {
 }
 
 void MusicPlayer::Press(int track) {
+  if (menu_.platform.pointer.IsSecondClick()) return;  // a double click would stop it at once
   if (is_playing_ && track == track_) return Pause();
   track_ = track;
   Play();

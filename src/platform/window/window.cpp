@@ -95,10 +95,19 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
 }
 
 SDL_Window* MakeWindow(const Options& options) {
-  const int height =
-      static_cast<int>(std::lround(options.window_width * Screen::field_height / Screen::wide_width));
-  return SDL_CreateWindow(program_title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.window_width,
-                          height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  constexpr int title_bar = 40;
+  int width = options.window_width;
+  int height = static_cast<int>(std::lround(width * Screen::field_height / Screen::wide_width));
+  Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  SDL_Rect room;
+  const bool is_seen = options.picture.empty() && SDL_GetDisplayUsableBounds(0, &room) == 0;
+  if (is_seen && (width > room.w || height + title_bar > room.h)) {
+    width = std::min(width, room.w);
+    height = std::min(height, room.h);
+    flags |= SDL_WINDOW_MAXIMIZED;
+  }
+  return SDL_CreateWindow(program_title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                          flags);
 }
 
 KeyPress KeyOf(const SDL_Keysym& key) {

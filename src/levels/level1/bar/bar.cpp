@@ -261,7 +261,8 @@ class Bar : public SearchScene {
     story_.PlaySound("drawer");
     box_.Animate(Property::Scale,
                  {{0, softly, 1, 1}, {open_time / 2, softly, 1.12, 1.12}, {open_time, softly, 1, 1}},
-                 story_.locks.Until([this] { Arrange(); }));
+                 story_.locks.Until());
+    box_.After(open_time / 2, [this] { Arrange(); });
     return true;
   }
 

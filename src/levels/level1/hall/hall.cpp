@@ -108,7 +108,10 @@ const CloseUpRow fireplace = {
                  .at = {0, 136, 84, Nearer{1}},
                  .gives = "inv_paintingelement4",
                  .seen_at = {21, 62, 26}}},
-    .uses = {{.event = "use_fleurdelis", .at = {0, 53, 280, Nearer{2}}, .tap_sound = "metal_locked"},
+    .uses = {{.event = "use_fleurdelis",
+              .at = {0, 53, 280, Nearer{2}},
+              .tap_sound = "metal_locked",
+              .goes = SwingsOpen(left_edge, "metal_door")},
              {.event = "use_vacuumcleaner",
               .after = {"use_fleurdelis"},
               .at = {0, 122, 250, 150},
@@ -128,6 +131,7 @@ const CloseUpRow fireplace = {
     .scenery = {{.name = "cleaner",
                  .picture = "vacuumcleaner",
                  .after = {"use_vacuumcleaner"},
+                 .comes = {.by = {160, -18}, .grows = {0.75, 0.75}, .seconds = 0.6, .fades = false},
                  .at = {-160, 140, 120}}},
 };
 

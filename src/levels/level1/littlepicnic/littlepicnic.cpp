@@ -109,7 +109,7 @@ class LittlePicnic : public SearchScene {
     const bool unfolded = left == 0 && std::as_const(Record())["newspaper"].Flag();
     if (left == 0) {
       basket_.SetInput(false).SetPicture("picnic_hamper_open");
-      if (!unfolded) small_newspaper_.Switch(true);
+      small_newspaper_.Switch(true);
     }
     if (unfolded) {
       small_newspaper_.Delete();
@@ -147,10 +147,12 @@ class LittlePicnic : public SearchScene {
     if (Count(&LittlePicnic::IsFixed) < clasp_count) return Arrange();
     loose_[i].Delete();
     fixed_[i].SetAlpha(1);
+    Ask("str_littlepicnic_clasps", {"0"});
     story_.PlaySound("rope");
     basket_.Animate(Property::Scale,
                     {{0, softly, 1, 1}, {open_time / 2, softly, 1.15, 0.9}, {open_time, softly, 1, 1}},
-                    story_.locks.Until([this] { Arrange(); }));
+                    story_.locks.Until());
+    basket_.After(open_time / 2, [this] { Arrange(); });
   }
 
   void OpenNewspaper() {

@@ -221,6 +221,21 @@ const CloseUpRow basketpicnic = {
     .scenery = {{.name = "lured", .after = {"use_honey"}, .at = {0, 0, 800, 500, Nearer{-1}}}},
 };
 
+constexpr double bag_opens = 0.4;
+
+// All that the big bag has held comes out of it.
+void EmptyBag(Story& story, Callback end) {
+  constexpr double falls = 0.7, in_bag = 0.3;
+  constexpr Vec bag = {252, 0};
+  for (const char* number : {"1", "2", "3", "4", "5", "6"}) {
+    const Object thing = story.scene[Join("spr_motorbike_ho_", number)];
+    const Vec to = thing.Position();
+    thing.Animate(Property::Position, {{0, softly, bag.x, bag.y}, {falls, softly, to.x, to.y}});
+    thing.Animate(Property::Scale, {{0, softly, in_bag, in_bag}, {falls, softly, 1, 1}});
+  }
+  HoldPlayer(story, falls, std::move(end));
+}
+
 const CloseUpRow motorbike = {
     .name = "motorbike",
     .at = {745, 505, 200, 127, Nearer{1.5}},
@@ -246,27 +261,32 @@ const CloseUpRow motorbike = {
                 {.event = "get_vasewithfuel",
                  .after = {"use_hose", "use_vase"},
                  .at = {130, 130, 92, Nearer{1}}}},
-    .uses =
-        {{.event = "use_hose",
-          .after = {"clk_cap"},
-          .at = {-91, -157, 80, Nearer{1}},
-          .sound = "rope",
-          .tap_sound = "metal",
-          .refuses = {{"inv_funnel", "bbt_motorbike_funnel_wrong"},
-                      {"inv_lighter", "bbt_motorbike_lighter_wrong"}},
-          .then = {PourFuel}},
-         {.event = "use_vase",
-          .at = {130, 135, 130, 111},
-          .sound = "vase",
-          .tap_sound = "splash",
-          .also_on = {"obj_motorbike_use_hose"},
-          .refuses = {{"inv_funnel", "bbt_motorbike_funnel_wrong"},
-                      {"inv_lighter", "bbt_motorbike_lighter_wrong"}},
-          .stays_until = {"use_hose"},
-          .then = {PourFuel}},
-         {.event = "use_meatchopper", .at = {252, -20, 228, 198}, .sound = "cut", .tap_sound = "leather"}},
-    .looks = {{.event = "clk_bag", .at = {-290, 120, 92}, .sound = "bag"},
-              {.event = "clk_cap", .at = {-91, -157, 74}},
+    .uses = {{.event = "use_hose",
+              .after = {"clk_cap"},
+              .at = {-91, -157, 80, Nearer{1}},
+              .sound = "rope",
+              .tap_sound = "metal",
+              .refuses = {{"inv_funnel", "bbt_motorbike_funnel_wrong"},
+                          {"inv_lighter", "bbt_motorbike_lighter_wrong"}},
+              .then = {PourFuel}},
+             {.event = "use_vase",
+              .at = {130, 135, 130, 111},
+              .sound = "vase",
+              .tap_sound = "splash",
+              .also_on = {"obj_motorbike_use_hose"},
+              .refuses = {{"inv_funnel", "bbt_motorbike_funnel_wrong"},
+                          {"inv_lighter", "bbt_motorbike_lighter_wrong"}},
+              .stays_until = {"use_hose"},
+              .then = {PourFuel}},
+             {.event = "use_meatchopper",
+              .at = {252, -20, 228, 198},
+              .sound = "cut",
+              .tap_sound = "leather",
+              .then = {EmptyBag}}},
+    .looks = {{.event = "clk_bag", .at = {-290, 120, 92}, .sound = "bag", .goes = {.seconds = bag_opens}},
+              {.event = "clk_cap",
+               .at = {-91, -157, 74, Nearer{2}},
+               .goes = {.by = {0, -24}, .seconds = 0.4}},
               // Another copy hides what comes to light when the first one has been read.
               {.event = "clk_newspaper",
                .after = {"clk_badge"},
@@ -280,7 +300,8 @@ const CloseUpRow motorbike = {
                .text = "str_park_badge",
                .is_paper = false,
                .remark = "bbt_motorbike_badge",
-               .event = "clk_badge"},
+               .event = "clk_badge",
+               .comes = ComesAfter(bag_opens)},
               {.name = "newspaper",
                .after = {"clk_badge"},
                .at = {-200, 140, 84},
@@ -297,6 +318,10 @@ const CloseUpRow motorbike = {
                  .picture = "tool_pouch_open",
                  .after = {"clk_bag"},
                  .at = {-290, 112, 112, 88, Nearer{-0.5}}},
+                {.name = "tank",
+                 .picture = "motorbike_use_hose",
+                 .after = {"use_hose"},
+                 .at = {-91, -157, 80}},
                 {.name = "siphon",
                  .after = {"use_hose"},
                  .until = {"get_vasewithfuel"},

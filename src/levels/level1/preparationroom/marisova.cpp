@@ -8,7 +8,7 @@ namespace wendlecott {
 
 namespace {
 
-constexpr double flashback_time = 2.4;
+constexpr double flashback_time = 1.2;  // a press on Skip meanwhile isn't forgotten
 constexpr double mask_time = 0.6;
 
 constexpr const char* her_face = "marisova_mocking";
@@ -34,9 +34,6 @@ void Remember(Story& story) {
       picture.Animate(Property::Alpha, {{0, evenly, 0}, {time, evenly, 0}, {time += 0.6, evenly, 1}});
   }
   story.scene[Join(conversation, "_talk")].SetPicture(his_face);  // behind the memory
-  for (const char* text : {"txt_preparationroom_memory", "txt_preparationroom_memory_continue"}) {
-    story.scene[text].SetVisible(false);
-  }
   story.PlaySound("whoosh");
   HoldPlayer(story, flashback_time, [&story] {
     if (!story.rules.dialogues.IsTalking()) return;
@@ -53,15 +50,17 @@ void BuildMemory(Story& story) {
   const Object flashback = story.rooms.Store(Join(conversation, "_mmg"));
   AddPicture(flashback, "frame:panel", {512, 300}, {760, 424}).SetDepth(-1);
   AddPicture(flashback, "pictures/places/level1/park.svg", {512, 300}, {700, 394});
-  AddPicture(flashback, "frightened_man", {512, 350}, {150, 290}).SetDepth(1);
+  AddPicture(flashback, "frightened_man", {512, 350}, {150, 290}, 0).SetDepth(1);
   flashback.Add({.name = "txt_preparationroom_memory",
                  .kind = Kind::Text,
                  .at = {512, 564},
+                 .visible = false,
                  .text = "str_preparationroom_insidiousscoundrelmarisova_2",
                  .style = theme::Wrapped(theme::body, 690)});
   flashback.Add({.name = "txt_preparationroom_memory_continue",
                  .kind = Kind::Text,
                  .at = {512, 636},
+                 .visible = false,
                  .text = "str_int_dialog_character_continue",
                  .style = theme::label});
 }

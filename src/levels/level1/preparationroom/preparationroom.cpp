@@ -98,12 +98,14 @@ const CloseUpRow safe = {
               .sound = "paper",
               .tap_sound = "metal_locked",
               .refuses = {{"inv_paper", "bbt_safe_paper_wrong"}}}},
-    .notes =
-        {{.name = "newspaper",
-          .at = {190, -136, 100},
-          .text = "str_preparationroom_newspaper",
-          .remark = "bbt_safe_newspaper"},
-         {.name = "hint", .after = {"use_hint"}, .at = {338, -136, 96}, .text = "str_preparationroom_hint"}},
+    .notes = {{.name = "newspaper",
+               .at = {190, -136, 100},
+               .text = "str_preparationroom_newspaper",
+               .remark = "bbt_safe_newspaper"},
+              {.name = "hint",
+               .after = {"use_hint"},
+               .at = {338, -136, 96, Nearer{1}},
+               .text = "str_preparationroom_hint"}},
     .puzzles = {{.name = "safe", .after = {"use_safeknob", "use_hint"}, .make = MakeBoard<SafeBoard>}},
 };
 

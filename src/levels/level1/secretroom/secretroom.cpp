@@ -23,7 +23,10 @@ const PlaceTable secret_room =
                                               {"firm", "lady_wendlecott_firm", "str_ladywendlecott"}},
                                  .phrases = {{}, {.character = "sad"}, {.character = "firm"}},
                                  .in_room = "spr_secretroom_wendlecott"}),
-                           DiaryPage(4), Silence(), Film("mindplace1", "story", {ShotOf("secretroom_mind_1"), ShotOf("secretroom_mind_2")})}},
+                           Silence(),
+                           Film(
+                               "mindplace1", "story", {ShotOf("secretroom_mind_1"), ShotOf("secretroom_mind_2")})},
+                 .then = {DiaryPage(4)}},
                 {.event = "see_monstersattack",
                  .after = {"win_mindplace_1"},
                  .shows =

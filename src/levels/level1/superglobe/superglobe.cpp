@@ -117,6 +117,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     if (route_.IsComplete()) return solved();
     story_.PlaySound("chip");
     const double x = std::max(Route::leftmost, Route::rightmost - scroll_step * route_.step);
+    AskForNext();
     route_.GoTo(Route::towns[static_cast<std::size_t>(route_.step)]);
     DrawRoute();
     map_.Animate(Property::X, {{scroll_time, evenly, x}}, story_.locks.Until([this] { Skip(); }));
@@ -201,7 +202,9 @@ class SuperGlobe : public BoardPuzzle<Route> {
     for (int i = 0; i < route_.step; ++i) {
       DotOf(Route::towns[static_cast<std::size_t>(i)]).glow.SetTint(green).SetAlpha(1);
     }
-    task_.SetVisible(!route_.IsComplete());
+  }
+  void AskForNext() {
+    task_picture_.SetPicture(PictureOf(Route::towns[static_cast<std::size_t>(route_.step)]));
   }
 
   void Draw() override {
@@ -217,8 +220,7 @@ class SuperGlobe : public BoardPuzzle<Route> {
     here.glow.Animate(Property::Scale,
                       {{0, evenly, 1, 1}, {pulse_time, evenly, 1.25, 1.25}, {2 * pulse_time, evenly, 1, 1}},
                       {}, {.loop = true});
-    const int next = Route::towns[static_cast<std::size_t>(route_.step)];
-    task_picture_.SetPicture(PictureOf(next));
+    AskForNext();
     task_.Stop(Property::Tint).SetTint(white);
   }
 

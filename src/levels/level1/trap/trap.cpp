@@ -61,6 +61,7 @@ class Trap : public BoardPuzzle<SignStones> {
   explicit Trap(Story& story) : BoardPuzzle(story) {}
 
   void Build(Object parent) override {
+    room_ = parent;
     board_ = parent.Add({.name = "obj_trap_board"});
     for (int stone = 1; stone <= SignStones::stone_count; ++stone) AddStone(stone);
     for (int page = 1; page <= SignStones::page_count; ++page) AddPage(page);
@@ -73,7 +74,7 @@ class Trap : public BoardPuzzle<SignStones> {
 
   void Load(const Value& saved) override {
     BoardPuzzle::Load(saved);
-    board_.SetAlpha(1).SetScale(1).SetPosition({});
+    room_.SetAlpha(1).SetScale(1).SetPosition({});
   }
 
   // All stones light up.
@@ -88,12 +89,12 @@ class Trap : public BoardPuzzle<SignStones> {
     const Vec middle = {Screen::field_width / 2, Screen::field_height / 2};
     const Vec nearer = middle - middle * 1.3;
     const double leaves = shine_time + leave_time;
-    board_.Animate(
+    room_.Animate(
         Property::Position,
         {{0, evenly, 0, 0}, {shine_time, evenly, 0, 0}, {leaves, slowing_down, nearer.x, nearer.y}});
-    board_.Animate(Property::Scale,
-                   {{0, evenly, 1, 1}, {shine_time, evenly, 1, 1}, {leaves, slowing_down, 1.3, 1.3}});
-    board_.Animate(Property::Alpha, {{0, evenly, 1}, {shine_time, evenly, 1}, {leaves, slowing_down, 0}});
+    room_.Animate(Property::Scale,
+                  {{0, evenly, 1, 1}, {shine_time, evenly, 1, 1}, {leaves, slowing_down, 1.3, 1.3}});
+    room_.Animate(Property::Alpha, {{0, evenly, 1}, {shine_time, evenly, 1}, {leaves, slowing_down, 0}});
     HoldPlayer(story_, leaves, std::move(end));
   }
 
@@ -235,6 +236,7 @@ class Trap : public BoardPuzzle<SignStones> {
   }
 
   SignStones& stones_ = Board();
+  Object room_;
   Object board_;
   Object spikes_;
   std::array<StoneView, SignStones::stone_count> views_;

@@ -19,6 +19,49 @@ void Type(Story& story, Callback end) {
   Shake(story, story.scene["obj_roundtable_clk_typewriter"], std::move(end));
 }
 
+// Both doors of the bar swing open, each with its half of the lock.
+void OpenBar(Story& story, Callback end) {
+  constexpr Vec size = {800, 500};
+  constexpr Rect doors = {-360, -224, 720, 370};
+  const Object lock = story.scene["obj_minibar_use_alcoholsymbol"];
+  const Object both = story.scene["zz_minibar"].Add({.depth = -0.5, .input = false});
+  AddPicture(both, "minibar_doors", {}, size).SetCrop(doors);
+  Movement opens = {.grows = {0.12, 1}, .seconds = 0.8, .after = 0.3, .fades = false};
+  for (const double side : {-1.0, 1.0}) {
+    const Object door = AddPicture(both, "pictures/places/level1/villainbase_minibar.svg", {}, size);
+    door.SetDepth(1).SetCrop(Rect{side < 0 ? doors.x : 0, doors.y, doors.w / 2, doors.h});
+    door.AddLikeness(lock).SetPosition({0, -36});
+    opens.hinge.x = side * doors.w / size.x;
+    ComeOrGo(story, door, opens, false, [] {});
+  }
+  lock.SetAlpha(0);
+  HoldPlayer(story, opens.after + opens.seconds, [both, end = std::move(end)] {
+    end();
+    both.Delete();
+  });
+}
+
+// The lid rises, with all three pieces in it.
+void OpenBox(Story& story, Callback end) {
+  constexpr double rises = 0.3;  // as long again until it stands
+  constexpr Vec hinge = {-230, -142}, size = {316, 304};
+  constexpr Rect lid = {-158, -152, 316, 90}, below = {-158, -62, 316, 214};  // of the open box
+  const Object opening = story.scene["zz_roundtable"].Add({.depth = 0.6, .input = false});
+  const Object up = opening.Add({.at = hinge, .depth = 2}), down = opening.Add({.at = hinge, .depth = 2});
+  AddPicture(opening, "roundtable_box", {-230, -78}, size).SetCrop(below);
+  AddPicture(up, "roundtable_box", {0, 62}, size).SetCrop(lid);
+  AddPicture(down, "pictures/places/level1/villainbase_roundtable.svg", hinge * -1, {800, 500})
+      .SetCrop(Rect{-388, -142, 316, 170});
+  opening.AddLikeness(story.scene["spr_roundtable_alcoholsymbol"]).SetVisible(true).SetDepth(1);
+  down.Animate(Property::ScaleY, {{0, evenly, 1}, {rises, speeding_up, 0}});
+  up.Animate(Property::ScaleY, {{0, evenly, 0}, {rises, evenly, 0}, {2 * rises, slowing_down, 1}});
+  story.PlaySound("latch");
+  HoldPlayer(story, 2 * rises, [opening, end = std::move(end)] {
+    end();
+    opening.Delete();
+  });
+}
+
 const Names pieces = {"use_skull", "use_knuckles", "use_dagger"};
 const Spot sheet = {172, -172, 130, 108, Nearer{1}};  // in the typewriter
 
@@ -71,7 +114,9 @@ const CloseUpRow minibar = {
               .at = {0, -36, 150},
               .on = "spr_minibar_leaves",
               .sound = "metal_small",
-              .tap_sound = "wood"}},
+              .tap_sound = "wood",
+              .hollow = {0, 0, 90},
+              .shows = {OpenBar}}},
     .scenery = {{.name = "leaves",
                  .picture = "nothing",
                  .until = {"use_alcoholsymbol"},
@@ -109,7 +154,7 @@ const CloseUpRow roundtable = {
                         {.event = "use_knuckles", .at = {-325, -55, 94, 128}, .sound = "metal"},
                         {.event = "use_dagger", .at = {-135, -55, 94, 128}, .sound = "metal_slide"}},
               .tap_sound = "wood",
-              .then = {PlaySound("latch")}},
+              .shows = {OpenBox}},
              {.event = "use_key3", .at = {136, 26, 124, 46}, .tap_sound = "metal"},
              {.event = "use_lever", .at = {332, -48, 84}, .sound = "lever", .tap_sound = "metal"},
              {.event = "use_paper",

@@ -49,6 +49,12 @@ void PullPhotoBack(Story& story, Callback end) {
   });
 }
 
+// All of it is in the lid now.
+void ShowWholeSign(Story& story, Callback end) {
+  AddPicture(story.scene["obj_bench_use_repairsign3"], "whole_sign", {0, 19}, {116, 116});
+  HoldPlayer(story, 0.6, std::move(end));
+}
+
 const CloseUpRow gazebo = {
     .name = "gazebo",
     .at = {222, 318, 262, 249, Nearer{1}},
@@ -65,8 +71,11 @@ const CloseUpRow gazebo = {
     .scenery = {{.name = "lights_1", .at = {-242, -112, 200}},
                 {.name = "lights_2", .at = {242, -112, 200}},
                 {.name = "front", .picture = "pictures/places/level2/backyard_gazebo_front.svg"}},
-    .search =
-        SearchRow{.after = {"use_insectspray"}, .strip = 3, .list_at = {400, -72}, .gives = "inv_playdough"},
+    .search = SearchRow{.after = {"use_insectspray"},
+                        .strip = 3,
+                        .in_sight = true,
+                        .list_at = {400, -72},
+                        .gives = "inv_playdough"},
 };
 
 // A photo under the door, the key pushed out onto it, the photo pulled back, the key in the
@@ -184,7 +193,8 @@ const CloseUpRow bench = {
               .sound = "metal_small",
               .tap_sound = "metal",
               .remark = "bbt_bench_use_repairsign3",
-              .with_it = {"get_awl"}}},
+              .with_it = {"get_awl"},
+              .shows = {ShowWholeSign}}},
 };
 
 const CloseUpRow flowerbed = {

@@ -285,6 +285,7 @@ class Fight : public Puzzle {
 
   void BeginChain(Cell cell) {
     chain_ = {cell};
+    begun_at_ = story_.platform.pointer.OnField();
     const int colour = duel_.Chips().ColourAt(cell);
     Dim([&](Cell other) { return duel_.Chips().ColourAt(other) != colour; });
     ViewOf(cell).glow.SetAlpha(1);
@@ -322,8 +323,9 @@ class Fight : public Puzzle {
 
   void TakeChain() {
     const Chain chain = chain_;
+    const bool is_put_back = story_.platform.pointer.OnField() == begun_at_;  // by Escape
     LetGo();
-    if (chain.size() < ChipBoard::shortest_chain) return;
+    if (is_put_back || chain.size() < ChipBoard::shortest_chain) return;
     chips_.SetInput(false);
     Then(release_time, [this, chain] { Burst(chain); });
   }
@@ -404,6 +406,7 @@ class Fight : public Puzzle {
   Story& story_;
   Duel duel_;
   Chain chain_;  // that the player draws
+  Vec begun_at_;
   Object room_;
   Object board_;
   Object lights_;

@@ -103,12 +103,17 @@ void BicycleBoard::Draw() {
 
 void BicycleBoard::Choose(int button) {
   chosen_ = button;
+  painted_ = 0;
   story_.PlaySound("metal_small");
   Draw();
 }
 
 void BicycleBoard::Press(int field) {
-  if (chosen_ == 0) return;
+  const double time = story_.platform.pointer.PressedTime();
+  const bool is_second_half = field == painted_ && time - painted_at_ <= hand::double_click;
+  if (chosen_ == 0 || is_second_half) return;
+  painted_ = field;
+  painted_at_ = time;
   const bool cleans = chosen_ == rubber;
   story_.PlaySound(cleans ? "cloth" : "write");
   cleans ? fields_.Clean(field) : fields_.Paint(field, chosen_);

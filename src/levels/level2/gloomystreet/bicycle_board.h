@@ -36,7 +36,9 @@ class BicycleBoard : public BoardPuzzle<SignFields> {
   void TurnOver(const std::vector<int>& fields, double seconds);
 
   SignFields& fields_ = Board();
-  int chosen_ = 0;  // button, 0 for none
+  int chosen_ = 0;   // button, 0 for none
+  int painted_ = 0;  // the last field, by that button: a double click paints it once
+  double painted_at_ = 0;
 
   Object board_;
   std::array<Field, SignFields::count> objects_;

@@ -58,7 +58,7 @@ const CloseUpRow car = {
     .always_open = true,
     .refuses = {{"inv_jack", "bbt_car_jack_wrong"}},
     .backdrop = "pictures/places/level2/gloomystreet_car.svg",
-    .pickups = {{.event = "get_backpackplus", .at = {-212, 128, 124, Nearer{1}}, .seen_at = {-54, 50, 42}},
+    .pickups = {{.event = "get_backpackplus", .at = {-212, 128, 124, Nearer{2}}, .seen_at = {-54, 50, 42}},
                 {.event = "get_backpackelement2",
                  .after = {"clk_car_door"},
                  .at = {-70, 168, 80},
@@ -110,7 +110,7 @@ const CloseUpRow car = {
     .scenery = {{.name = "side",
                  .picture = "pictures/places/level2/gloomystreet_car_side.svg",
                  .until = {"clk_car_door"},
-                 .at = {0, 0, 800, 500}}},
+                 .at = {0, 0, 800, 500, Nearer{1.5}}}},
 };
 
 const CloseUpRow bicycle = {

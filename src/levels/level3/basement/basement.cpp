@@ -141,6 +141,9 @@ const CloseUpRow device = {
               .until = light_path,
               .goes = SwingsOpen(upper_edge),
               .at = {-39, -9, 250, 270, Nearer{1}}}},
+    // The prism lights the apparatus, and the mirror sends the light on.
+    .scenery = {{.name = "light1", .after = {"use_prism"}, .at = {0, 0, 800, 500, Nearer{-1}}},
+                {.name = "light2", .after = light_path, .at = {0, 0, 800, 500, Nearer{-1}}}},
 };
 
 const CloseUpRow castle = {
@@ -168,7 +171,12 @@ const CloseUpRow castle = {
               .with_it = {"get_bedsheetropeplus"},
               .tap_takes = {"get_bedsheetropeplus"},
               .then = {door_opens}}},
-    .scenery = {{.name = "door", .picture = "nothing", .at = {0, 0, 600, 500, Nearer{-1}}}},
+    .scenery =
+        {{.name = "door", .picture = "nothing", .until = lock_parts, .at = {0, 0, 600, 500, Nearer{-1}}},
+         {.name = "open",
+          .picture = "pictures/places/level3/basement_castle_open.svg",
+          .after = lock_parts,
+          .at = {0, 0, 800, 500, Nearer{12}}}},
 };
 
 const CloseUpRow secondgrowth = {
@@ -181,11 +189,13 @@ const CloseUpRow secondgrowth = {
               .after = {"use_ropewithhook"},
               .at = {-104, 88, 62, 250, Nearer{3}}}},
     .backdrop = "pictures/places/level3/basement_secondgrowth.svg",
-    .pickups = {{.event = "get_rasp", .after = {"use_stone"}, .at = {250, 160, 110}}},
+    .pickups =
+        {{.event = "get_rasp", .after = {"use_stone"}, .at = {250, 160, 110}, .comes = ComesAfter(0.4)}},
     .uses = {{.event = "use_stone",
               .at = {274, -120, 150, 158},
               .sound = "stone",
               .tap_sound = "metal",
+              .goes = {.by = {-24, 280}, .turns = 1.5, .seconds = 0.4, .fades = false},
               .with_it = {"get_rasp"}},
              {.event = "use_ropewithhook",
               .at = {101, -11, 170, 110},

@@ -22,6 +22,7 @@ void CabinComes(Story& story, Callback end) {
   constexpr double way_time = 1.4;
   story.scene["spr_gloomyhall_needle_lab"].Animate(
       Property::Angle, {{0, softly, in_the_laboratory.by}, {way_time, softly, in_the_hall.by}});
+  story.scene["spr_gloomyhall_shaft"].FadeTo(0, way_time);  // its light is seen through the lattice
   HoldPlayer(story, way_time, std::move(end));
 }
 
@@ -162,7 +163,9 @@ const CloseUpRow figurine = {
                  .after = {"use_diamondring"}},
                 // The prize was one of the cat's eyes.
                 {.name = "emptyeye", .after = {"win_figurine"}, .at = {-107, -90, 31, 25}}},
-    .search = SearchRow{.after = {"use_diamondring"}, .gives = "inv_redeye", .then = {CloseCloseUp()}},
+    .search =
+        SearchRow{
+            .after = {"use_diamondring"}, .in_sight = true, .gives = "inv_redeye", .then = {CloseCloseUp()}},
 };
 
 const CloseUpRow stainedglass = {
@@ -266,7 +269,8 @@ const PlaceTable hall = {
                 {.name = "needle_hall",
                  .picture = "floor_needle",
                  .after = {"see_open_lab"},
-                 .at = {needle_at.x, needle_at.y, 92, in_the_hall}}},
+                 .at = {needle_at.x, needle_at.y, 92, in_the_hall}},
+                {.name = "shaft", .until = {"see_open_lab"}, .at = {760, 319, 150, 300, Nearer{-1}}}},
 
     .asleep_until = "see_gonebyelevator",
     .asleep_says = "bbt_gloomyhall_use_soporific",

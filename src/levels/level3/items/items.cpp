@@ -13,7 +13,6 @@ namespace {
 
 constexpr Vec panel_size = {700, 400};
 constexpr double item_size = 240;  // in its panel
-constexpr double upside_down = 3.1416;
 
 constexpr const char* desk = "pictures/places/grounds/desk.svg";
 constexpr const char* cloth = "pictures/places/grounds/cloth.svg";
@@ -78,7 +77,8 @@ const CloseUpRow bedsheetropeplus = {
               .after = {"use_rolledtowel", "use_rolledbedsheet"},
               .at = {130, 0, 150},
               .sound = "metal_small",
-              .tap_sound = "rope"}},
+              .tap_sound = "rope",
+              .becomes = "ropewithhook"}},
 };
 
 const CloseUpRow holsterplus = {
@@ -167,12 +167,10 @@ struct Part {
   const char* picture;
   Vec at = {};
   double size = item_size;
-  double angle = 0;
 };
 constexpr Part parts[] = {
     {"use_rolledtowel", "bedsheetropeplus", "rope_with_towel"},
     {"use_rolledbedsheet", "bedsheetropeplus", "rope_with_sheet"},
-    {"use_hook", "bedsheetropeplus", "hook", {101, -133}, 100, upside_down},
     {"use_locketelement1", "ostrakanlocketplus", "locketelement1", {34.8, -10.5}, 182},
     {"use_locketelement2", "ostrakanlocketplus", "locketelement2", {0, 49.8}, 182},
     {"use_locketelement3", "ostrakanlocketplus", "locketelement3", {-34.8, -10.5}, 182},
@@ -210,13 +208,20 @@ class Items : public StoryItems {
         AddTo(story_.scene[Join("spr_", part.item, "_body")], part);
       });
     }
+    // With its hook the rope is one picture.
+    story_.events.AddSubscriber("use_hook", [this] {
+      for (const Object& linen : linen_) linen.SetVisible(!story_.Done("use_hook"));
+    });
   }
 
  private:
-  static void AddTo(Object item, const Part& part) {
+  void AddTo(Object item, const Part& part) {
     const double scale = item.Size().x / item_size;
-    AddPicture(item, part.picture, part.at * scale, Vec{part.size, part.size} * scale).SetAngle(part.angle);
+    const Object seen = AddPicture(item, part.picture, part.at * scale, Vec{part.size, part.size} * scale);
+    if (part.item == std::string_view("bedsheetropeplus")) linen_.push_back(seen);
   }
+
+  std::vector<Object> linen_;  // on the rope
 };
 
 }  // namespace

@@ -19,15 +19,17 @@ const Answer two_books = {.things = {"spr_bookshelf_book_1", "spr_bookshelf_book
 
 // The small plate comes nearer.
 void DoorsComeNearer(Story& story) {
-  constexpr double seconds = 0.5;
+  constexpr double seconds = 0.5, small = 0.56;  // as the plate
   for (const char* part : {"spr_stash_mmg_door_1", "spr_stash_mmg_door_2", "obj_stash_use_stashelement"}) {
     const Object object = story.scene[part];
     const Vec at = object.Position();
-    object.Animate(Property::Scale, {{0, softly, 0, 0}, {seconds, softly, 1, 1}});
-    object.Animate(Property::X, {{0, softly, 0}, {seconds, softly, at.x}});
+    object.Animate(Property::Scale, {{0, softly, small, small}, {seconds, softly, 1, 1}});
+    object.Animate(Property::X, {{0, softly, at.x * small}, {seconds, softly, at.x}});
   }
 }
+// The blocks are behind them.
 void PartDoors(Story& story, const Callback& end) {
+  story.scene["obj_stash_mmg"].SetScale(1).SetVisible(true).SetActive(true);
   SlideApart(story, stash_doors, {"obj_stash_use_stashelement"}, end);
 }
 
@@ -135,15 +137,19 @@ const CloseUpRow stash = {
                .at = {0, -10, 272, 340, Nearer{3}},
                .object = "obj_stash_clk_picture",
                .sound = "board_fall",
-               .with_it = {"get_patternedfragment"}},
+               .with_it = {"get_patternedfragment"},
+               .goes = SlidesOff({0, 120})},
               {.event = "clk_stash_mmg",
                .after = {"clk_stash_picture"},
                .at = {0, 20, 214, Nearer{2}},
                .object = "obj_stash_clk_mg",
                .sound = "stone_slide",
-               .then = {DoorsComeNearer}}},
+               .shows = {DoorsComeNearer}}},
     // The cap stays below the board.
-    .scenery = {{.name = "cap", .until = {"win_stash"}, .at = {0, 20, 200, Nearer{-1}}},
+    .scenery = {{.name = "cap",
+                 .after = {"use_stashelement"},
+                 .until = {"win_stash"},
+                 .at = {0, 20, 200, Nearer{-1}}},
                 {.name = "mmg_door_1",
                  .after = {"clk_stash_mmg"},
                  .until = {"use_stashelement"},

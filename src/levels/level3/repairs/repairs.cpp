@@ -145,12 +145,15 @@ class Repairs : public BoardPuzzle<GearTrain> {
     moved();
   }
 
+  // The nearest one in reach, 0 when there is none.
   static int PlaceAt(Vec point) {
+    int nearest = 0;
     for (int place = 1; place <= GearTrain::wheels; ++place) {
-      const Vec away = places[place - 1].at - point;
-      if (std::abs(away.x) < reach && std::abs(away.y) < reach) return place;
+      const Vec at = places[place - 1].at, away = at - point;
+      if (std::abs(away.x) >= reach || std::abs(away.y) >= reach) continue;
+      if (nearest == 0 || Distance(at, point) < Distance(places[nearest - 1].at, point)) nearest = place;
     }
-    return 0;
+    return nearest;
   }
 
   // Nothing stays in the hand.

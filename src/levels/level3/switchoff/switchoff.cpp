@@ -217,10 +217,12 @@ class SwitchOff : public BoardPuzzle<SwitchGrid> {
     };
     for (const Object& chip : line) slide(chip);
     slide(comes);
-    Wait(move_time, [this, comes] {
+    const auto arrived = [this, comes] {
       comes.Delete();
       Arrived();
-    });
+    };
+    // A column goes back with the next push, which the second half of a double click isn't meant to be.
+    step.x == 0 ? HoldPlayer(story_, move_time, arrived) : Wait(move_time, arrived);
   }
 
   // The solved panel is saved too: whoever stops the last film sees it the next time.

@@ -14,11 +14,24 @@ namespace {
 const Names keys = {"use_key1", "use_key2"};
 const Names buttons = {"use_button1", "use_button2", "use_button3"};
 
-// The picture is sharp now, and the detective draws what he sees.
+// The picture is sharp now, and the detective draws what he sees, line by line.
 void DrawSketch(Story& story, const Callback& end) {
-  constexpr double pencil_time = 1.5;
+  constexpr double first_line = 0.3, line_time = 0.2, pencil_time = 1.8;
+  constexpr Vec point = {18, 32};  // from the middle of the pencil
   story.scene["spr_filmstripprojector_blurred"].SetPicture("picture_sharp");
   story.scene["obj_filmstripprojector_use_lens"].SetPicture("lens");
+  const Object pencil = story.scene["spr_filmstripprojector_pencil"];
+  const Object sketch = story.scene["spr_filmstripprojector_code_ext"];
+  const Vec home = pencil.Position(), middle = sketch.Position() - point;
+  Keys way;
+  for (int i = 0; i < 6; ++i) {
+    const Vec to = middle + Vec{i % 2 ? 28.0 : -28.0, i * 10 - 25.0};
+    way.push_back({first_line + i * line_time, softly, to.x, to.y});
+  }
+  way.push_back({pencil_time, softly, home.x, home.y});
+  pencil.Animate(Property::Position, way);
+  sketch.SetActive(true).SetVisible(true).Animate(
+      Property::Alpha, {{0, evenly, 0}, {first_line, evenly, 0}, {first_line + 5 * line_time, evenly, 1}});
   story.PlaySound("write");
   HoldPlayer(story, pencil_time, end);
 }
@@ -50,7 +63,8 @@ const CloseUpRow filmstripprojector = {
                  .after = {"use_lens"},
                  .at = {225, -90, 272, 200, Nearer{1}}},
                 {.name = "slide", .picture = "slide", .after = {"use_slide"}, .at = {-212, -92, 72}},
-                {.name = "lens", .picture = "lens", .after = {"use_lens"}, .at = {-24, -6, 104}}},
+                {.name = "lens", .picture = "lens", .after = {"use_lens"}, .at = {-24, -6, 104}},
+                {.name = "pencil", .picture = "desk_pencil", .at = {334, 192, 60, 88, Nearer{1}}}},
 };
 
 const CloseUpRow safe_ext = {
@@ -98,7 +112,7 @@ const CloseUpRow sink = {
         {{.event = "get_seagull", .at = {-326, -34, 104}, .seen_at = {74, -62, 42, Nearer{2}}},
          {.event = "get_anchor", .after = {"use_pliers"}, .at = {-70, -56, 84}, .seen_at = {-24, -32, 34}},
          {.event = "get_button2", .after = {"use_pliers"}, .at = {76, -50, 66}, .seen_at = {26, -30, 26}},
-         {.event = "get_lens", .after = keys, .at = {0, 84, 84}, .seen_at = {0, 30, 36}}},
+         {.event = "get_lens", .after = keys, .at = {0, 103, 84}, .seen_at = {0, 30, 36}}},
     .uses = {{.event = "use_pliers",
               .at = {0, -128, 412, 259, Nearer{1}},
               .sound = "screw",

@@ -106,7 +106,10 @@ const CloseUpRow keyhole_ext = {
                           {"inv_roughpieceintongs", "bbt_keyhole_ext_hot_key"}},
               .with_it = {"get_foldingknife"},
               .then = {GoalDone("to_secretroom")}}},
-    .scenery = {{.name = "door", .picture = "nothing", .at = {0, 0, 464, 500, Nearer{-1}}}},
+    .scenery = {{.name = "door",
+                 .until = {"use_handmadekey"},
+                 .goes = SwingsOpen(left_edge, "door_open"),
+                 .at = {0, 0, 464, 464, Nearer{-1}}}},
 };
 
 // The wing nut is wanted where no way leads back from, so it comes along at the latest with
@@ -122,7 +125,7 @@ const CloseUpRow fireplace_ext = {
     .pickups = {{.event = "get_poker", .at = {-300, 104, 190}, .seen_at = {-103, 38, 42}},
                 {.event = "get_lamb", .at = {-130, -152, 76}, .seen_at = {-93, -148, 42}},
                 {.event = "get_roughpieceintongs", .after = {"use_tongs_ext"}, .at = {252, 110, 140}}},
-    .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}},
+    .uses = {{.event = "use_shape_ext", .at = {252, 168, 170, 94}, .hollow = {0, -20, 120}},
              {.event = "use_ingot",
               .at = {8, 62, 150},
               .sound = "metal",
@@ -168,6 +171,7 @@ const CloseUpRow floor_ext = {
               .sound = "wood_creak",
               .tap_sound = "wood_creak",
               .refuses = {{"inv_foldingknife", "bbt_floor_ext_knife"}},
+              .hollow = {40, 20, 180},
               .shows = {LiftBoard}}},
     .scenery =
         {{.name = "mmg_off", .until = {"see_opn_underground"}, .at = {1, 0, 212, Nearer{1}}, .covers = true}},
@@ -200,7 +204,8 @@ const PlaceTable hall = {
               .at_once = true}},
 
     .taps = {{.object = "spr_hall_ext_painting", .remark = "bbt_hall_ext_painting"}},
-    .scenery = {{.name = "painting", .picture = "lord_painting", .at = {512, 188, 144, 175}}},
+    .scenery = {{.name = "painting", .picture = "lord_painting", .at = {512, 188, 144, 175}},
+                {.name = "curtain", .picture = "door_curtain", .at = {115, 310, 200, 350, Nearer{7}}}},
 
     .morph = "get_collect_morph_item_4_5",
     .morph_at = {608, 470, 44, Nearer{1}},

@@ -58,8 +58,13 @@ void OpenCryptex(Story& story, const Callback& end) {
 void TightenNut(Story& story, const Callback& end) {
   constexpr double turning_time = 1.2;
   story.PlaySound("screw");
-  const Object nut = story.scene["spr_sawbow_body"].Add(
-      {.kind = Kind::Picture, .at = {96, 28}, .size = {62, 62}, .input = false, .picture = "lamb"});
+  for (const char* place : {"obj_sawbow_use_lamb", "obj_sawbow_use_sawblade_ext"}) {
+    story.scene[place].FadeTo(0, 0.3);
+  }
+  const Object nut =
+      story.scene["spr_sawbow_body"]
+          .SetPicture("bow_saw_loose")
+          .Add({.kind = Kind::Picture, .at = {96, 28}, .size = {62, 62}, .input = false, .picture = "lamb"});
   nut.Animate(Property::Angle, {{0, softly, 0}, {turning_time, softly, 4 * std::numbers::pi}});
   HoldPlayer(story, turning_time, [nut, end] {
     nut.Delete();
@@ -197,7 +202,20 @@ const CloseUpRow cryptex = {
           .picture = "cryptexelement3",
           .after = {"use_cryptexelement3"},
           .until = cryptex_signs,
-          .at = {250, 26, 104, Nearer{2}}}},
+          .at = {250, 26, 104, Nearer{2}}},
+         // The same on the whole barrel.
+         {.name = "small1",
+          .picture = "cryptexelement1",
+          .after = {"use_cryptexelement1"},
+          .at = {-257, 6, 58}},
+         {.name = "small2",
+          .picture = "cryptexelement2",
+          .after = {"use_cryptexelement2"},
+          .at = {-200, 6, 58}},
+         {.name = "small3",
+          .picture = "cryptexelement3",
+          .after = {"use_cryptexelement3"},
+          .at = {-143, 6, 58}}},
 };
 
 // Blade and nut go on in any order.

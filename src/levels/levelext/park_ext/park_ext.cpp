@@ -83,6 +83,19 @@ void FellTree(Story& story, const Callback& end) {
   });
 }
 
+// The water comes down from the tap, and fills the bucket.
+void FillBucket(Story& story, const Callback& end) {
+  constexpr double down = 0.25, full = 1.4;
+  const Object water = story.scene["spr_waterspout_water_loop"].SetActive(true).SetVisible(true);
+  const Object bucket = story.scene["spr_waterspout_full_bucket"].SetActive(true).SetVisible(true);
+  const double y = water.Position().y;
+  story.PlaySound("pour");
+  water.Animate(Property::Y, {{0, speeding_up, y - water.Size().y / 2}, {down, speeding_up, y}});
+  water.Animate(Property::ScaleY, {{0, speeding_up, 0}, {down, speeding_up, 1}});
+  bucket.Animate(Property::Alpha, {{0, evenly, 0}, {down, evenly, 0}, {full, evenly, 1}});
+  HoldPlayer(story, full, end);
+}
+
 // The hot key hisses in the bucket, and has its colour when the steam has gone.
 void Quench(Story& story, const Callback& end) {
   constexpr int puffs = 8;
@@ -156,7 +169,11 @@ const CloseUpRow waterspout = {
               .sound = "metal_small",
               .tap_sound = "stone",
               .stays = true},
-             {.event = "use_bucket", .needs = {"use_freshfish"}, .at = {32, 124, 140, 110}, .sound = "metal"},
+             {.event = "use_bucket",
+              .needs = {"use_freshfish"},
+              .at = {32, 124, 140, 110},
+              .sound = "metal",
+              .hollow = {0, -34, 130}},
              {.event = "use_roughpieceintongs",
               .after = {"clk_watersprout_tap"},
               .at = {32, 90, 130, Nearer{2}},
@@ -171,7 +188,8 @@ const CloseUpRow waterspout = {
                .at = {0, -84, 130},
                .object = "obj_waterspout_clk_tap",
                .sound = "metal_small",
-               .remains = true}},
+               .remains = true,
+               .shows = {FillBucket}}},
     .taps = {{.object = "obj_waterspout_guarded_plate",
               .remark = "bbt_waterspout_guarded_plate",
               .until = {"use_freshfish"},
@@ -353,7 +371,8 @@ const CloseUpRow wheelbarrow = {
               .at = {-60, -120, 92, Nearer{2}},
               .tap_sound = "wood",
               .tap_moves = {.things = {"spr_wheelbarrow_chest"}, .as_one = true},
-              .also_on = {"spr_wheelbarrow_chest"}},
+              .also_on = {"spr_wheelbarrow_chest"},
+              .stays_until = {"win_wheelbarrow_mmg"}},
              {.event = "use_wheelbarrowhandle",
               .after = {"win_wheelbarrow_mmg"},
               .at = {123, 61, 116, 75, Nearer{4}},
@@ -377,6 +396,11 @@ const CloseUpRow wheelbarrow = {
               .until = {"use_wheelbarrowhandle"},
               .refuses = {{"inv_axehandle", "bbt_wheelbarrow_axehandle"}}}},
     .scenery = {{.name = "chest", .until = {"win_wheelbarrow_mmg"}, .at = {-60, -128, 250, 225}},
+                {.name = "plate",
+                 .picture = "wheelbarrow_use_chestpiece",
+                 .after = {"use_chestpiece"},
+                 .until = {"win_wheelbarrow_mmg"},
+                 .at = {-60, -120, 92, Nearer{2}}},
                 {.name = "chest_open",
                  .picture = "barrow_chest_open",
                  .after = {"win_wheelbarrow_mmg"},

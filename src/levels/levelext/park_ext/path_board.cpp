@@ -156,7 +156,7 @@ void PathBoard::Win() {
 
 // It goes into the lock of the chest, which stays shut until its lid swings up.
 void PathBoard::GiveWay(Callback end) {
-  constexpr double is_seen = 1, fold_time = 0.3, opens_at = 1;
+  constexpr double is_seen = 1, fold_time = 0.3, opens_at = 1, lock_time = 0.2;
   const double waits = is_skipped_ ? 0 : is_seen;
   ShowOpenChest(false);
   HoldPlayer(story_, waits, [this, end = std::move(end)]() mutable {
@@ -167,6 +167,9 @@ void PathBoard::GiveWay(Callback end) {
     board_.Animate(Property::Scale, {{0, evenly, 1, 1}, {fold_time, evenly, 0, 0}});
     HoldPlayer(story_, opens_at, [this, end = std::move(end)]() mutable {
       ShowOpenChest(true);
+      for (const char* part : {"plate", "chestpiece"}) {
+        story_.scene[Join("spr_wheelbarrow_", part)].FadeTo(0, lock_time);
+      }
       const Object chest = story_.scene["spr_wheelbarrow_chest"];
       const Vec size = chest.Size();
       const Object lid = chest.Parent().AddLikeness(chest).SetDepth(lid_depth);

@@ -46,7 +46,7 @@ const CloseUpRow cage = {
     .coin = {.number = 28, .at = {-320, 178, 50}},
     .backdrop = "pictures/places/levelext/secretroom_cage.svg",
     .pickups = {{.event = "get_secretamulet", .at = {188, -44, 104}, .seen_at = {36, -4, 42, Nearer{2}}},
-                {.event = "get_redlabel", .after = {"use_feed"}, .at = {-112, 54, 84, Nearer{1}}}},
+                {.event = "get_redlabel", .after = {"use_feed"}, .at = {-112, 130, 84, Nearer{1}}}},
     .uses = {{.event = "use_feed",
               .at = {10, -6, 260},
               .sound = "bush",

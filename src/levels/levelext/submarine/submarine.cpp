@@ -41,11 +41,18 @@ void OpenDoor(Story& story, const Callback& end) {
 
 // He brings out what he has stolen while he tells of it.
 void WakeTheLord(Story& story, const Callback& end) {
+  constexpr double fade_time = 0.3;
+  // He isn't seen twice: what is left of the way to him goes while he speaks.
+  const Object seated = story.scene["spr_submarine_tied_sleeping"].Parent();
+  seated.FadeTo(0, fade_time);
   const Phrase gives = {.character = "get", .begins = [&story] { story.PlaySound("metal_small"); }};
   Talk({.object = "wendlecott_ext",
         .speakers = {{"talk", "lord_soaked", "str_lordwendlecott"},
                      {"get", "lord_with_gear", "str_lordwendlecott"}},
-        .phrases = {{}, {}, gives}})(story, end);
+        .phrases = {{}, {}, gives}})(story, [seated, end] {
+    seated.FadeTo(1, fade_time);
+    end();
+  });
 }
 
 const CloseUpRow deckhouseentrance = {

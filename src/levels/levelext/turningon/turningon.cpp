@@ -136,7 +136,7 @@ class TurningOn : public BoardPuzzle<PanelButtons> {
     panel_.Swap(swap);
     const auto [from, to] = PanelButtons::LinkOf(swap);
     for (const int socket : {from, to}) MoveHome(panel_.ButtonIn(socket), move_time, softly);
-    EndMove(move_time);
+    EndSwap(move_time);
   }
 
   PanelButtons& panel_ = Board();

@@ -29,15 +29,16 @@ void SuddenAbduction(Story& story, const Callback& end) {
 
 // Each leaf turns on its hinges, until it lies beside the window.
 void OpenShutters(Story& story, const Callback& end) {
-  constexpr double swing_time = 1, folded = -0.12;
+  constexpr double swing_time = 1, folded = -0.12, fade_time = 0.2;
   const Object shutters = story.scene["obj_window_ext_use_wendlecottsamulet_ext"];
+  shutters.DeleteChildren();  // the amulet has turned the lock, and doesn't part with it
   const Vec half = shutters.Size() * 0.5;
   for (const double side : {-1.0, 1.0}) {
     const Object leaf = shutters.Parent().AddLikeness(shutters);
     leaf.SetCrop(Rect{side < 0 ? -half.x : 0, -half.y, half.x, 2 * half.y});
     leaf.Animate(Property::X, {{0, softly, 0}, {swing_time, softly, side * half.x * (1 - folded)}});
     leaf.Animate(Property::Scale, {{0, softly, 1, 1}, {swing_time, softly, folded, 1}},
-                 [leaf] { leaf.Delete(); });
+                 [leaf] { leaf.FadeTo(0, fade_time, [leaf] { leaf.Delete(); }); });
   }
   shutters.SetVisible(false);
   HoldPlayer(story, swing_time, end);
@@ -77,6 +78,7 @@ const CloseUpRow window_ext = {
               .at = {0, 0, 520, 420},
               .sound = "door_open",
               .tap_sound = "door_locked",
+              .hollow = {0, 22, 164},
               .with_it = {"get_wellwinch"},
               .shows = {OpenShutters},
               .then = {GoalDone("to_house")}}},
@@ -90,7 +92,8 @@ const CloseUpRow secondfloor_ext = {
     .uses = {{.event = "use_woodenladder",
               .at = {0, 66, 200, 280},
               .area = Rect{-280, -232, 560, 372},  // all of the balcony, and below it
-              .sound = "wood"}},
+              .sound = "wood",
+              .hollow = {0, -36, 150, 356}}},
     .scenery = {{.name = "ladder",
                  .picture = "woodenladder",
                  .after = {"use_woodenladder"},
@@ -134,7 +137,9 @@ const CloseUpRow well = {
               .after = {"use_wellwinch"},
               .at = {210, 76, 200, 167, Nearer{2}},
               .sound = "metal_small",
-              .tap_sound = "leather"}},
+              .tap_sound = "leather",
+              .goes = SwingsOpen(upper_edge, "leather"),
+              .hollow = {0, 10, 90}}},
     .taps = {{.object = "spr_well_rope",
               .remark = "bbt_well_use_wellwinch",
               .tap_sound = "rope",
@@ -184,6 +189,7 @@ const CloseUpRow trailer = {
               .tap_sound = "door_locked",
               .refuses = {{"inv_wheelbarrowhandle", "bbt_trailer_wooden_handle"}},
               .goes = SwingsOpen(right_edge),
+              .hollow = {-52, 8, 90},
               .with_it = {"get_tweezers"}},
              {.event = "use_letter_ext",
               .at = {-130, -24, 262, 346, Nearer{1}},
